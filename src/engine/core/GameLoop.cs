@@ -1,0 +1,99 @@
+namespace Orveline.Engine;
+
+/// <summary>
+/// The one place that fixes the order of a frame. Time is handed in: tests run a minute of game in
+/// milliseconds, and get the same result each time.
+/// </summary>
+public static class GameLoop
+{
+    // After a long pause the fixed steps don't try to catch up for more than this.
+    private const float LongestFrameSeconds = 0.33f;
+
+    private static float s_fixedSecondsDue;
+
+    /// <summary>Reads the pointer and the keys and hands them to the UI. Set by the input layer.</summary>
+    internal static Action<float>? InputStep { get; set; }
+
+    /// <summary>Advances clips, after tweens and before the components' own steps.</summary>
+    internal static event Action<float>? ClipStep;
+
+    /// <summary>Advances particles and sound, after all components.</summary>
+    internal static event Action<float>? EffectStep;
+
+    /// <summary>Draws the frame. Set by the renderer; nothing is drawn without a window.</summary>
+    internal static Action? DrawStep { get; set; }
+
+    /// <summary>Runs one frame of the whole game.</summary>
+    public static void Step(float seconds)
+    {
+        Advance(seconds);
+        var scaled = Time.FrameSeconds;
+
+        MainThread.Step();
+        Call(InputStep, seconds, "input");
+        Lifecycle.RunStarts();
+        FixedSteps(scaled);
+        Lifecycle.Shell.Step(scaled);
+        Tweens.Step(scaled, seconds);
+        Call(ClipStep, scaled, "clips");
+        Lifecycle.RunStarts();
+        Lifecycle.Frame.Step(scaled);
+        Routines.Step(scaled);
+        Lifecycle.Late.Step(scaled);
+        Call(EffectStep, scaled, "particles and sound");
+        Lifecycle.DestroyWaiting();
+        if (DrawStep != null) Guard.Run(DrawStep, "drawing");
+        Routines.StepEndOfFrame();
+        Lifecycle.DestroyWaiting();
+    }
+
+    /// <summary>Tells every component that the window gained or lost the focus.</summary>
+    public static void SetFocus(bool hasFocus) => Lifecycle.TellFocus(hasFocus);
+
+    /// <summary>Ends the game: destroys every object, so that each can shut down what it holds.</summary>
+    public static void Shutdown() => Scenes.DestroyEverything();
+
+    /// <summary>Back to the state of a program just started. For tests.</summary>
+    public static void Reset()
+    {
+        Shutdown();
+        Tweens.KillAll();
+        Routines.Reset();
+        MainThread.Reset();
+        Lifecycle.Reset();
+        Time.Reset();
+        s_fixedSecondsDue = 0;
+    }
+
+    private static void Advance(float seconds)
+    {
+        Time.Frame++;
+        Time.UnscaledFrameSeconds = seconds;
+        Time.Unscaled += seconds;
+        Time.FrameSeconds = seconds * Time.Scale;
+        Time.Now += Time.FrameSeconds;
+    }
+
+    private static void FixedSteps(float seconds)
+    {
+        s_fixedSecondsDue += Math.Min(seconds, LongestFrameSeconds);
+        for (; s_fixedSecondsDue >= Time.FixedSeconds; s_fixedSecondsDue -= Time.FixedSeconds)
+            Lifecycle.Fixed.Step(Time.FixedSeconds);
+    }
+
+    private static void Call(Action<float>? steps, float seconds, string during)
+    {
+        if (steps == null) return;
+        foreach (var step in Delegate.EnumerateInvocationList(steps))
+        {
+            try
+            {
+                step(seconds);
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, during);
+            }
+        }
+    }
+}

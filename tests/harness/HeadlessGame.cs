@@ -1,0 +1,78 @@
+using Orveline.Engine;
+
+namespace Orveline.Testing;
+
+/// <summary>
+/// A game without a window, for one test: it starts fresh, owns a temporary folder, goes forward only
+/// when the test says so, and fails the test on a logged error that wasn't expected.
+/// </summary>
+public sealed class HeadlessGame : IDisposable
+{
+    private readonly List<LogEntry> _log = [];
+    private readonly List<string> _expectedErrors = [];
+
+    public HeadlessGame()
+    {
+        GameLoop.Reset();
+        Resetting?.Invoke();
+        Folder = Directory.CreateTempSubdirectory("orveline-test-").FullName;
+        Log.ToConsole = false;
+        Log.Written += Remember;
+    }
+
+    /// <summary>Raised before and after each test's game: who keeps singletons makes them fresh here.</summary>
+    public static event Action? Resetting;
+
+    /// <summary>An empty folder that lives as long as this game.</summary>
+    public string Folder { get; }
+
+    /// <summary>Everything logged so far.</summary>
+    public IReadOnlyList<LogEntry> Lines
+    {
+        get
+        {
+            lock (_log) return _log.ToArray();
+        }
+    }
+
+    public void Play(int frames = 1, float secondsEach = 1 / 30f)
+    {
+        for (var i = 0; i < frames; i++) GameLoop.Step(secondsEach);
+    }
+
+    /// <summary>Steps until something is so; fails when it isn't after so many frames.</summary>
+    public void PlayUntil(Func<bool> isSo, int atMostFrames = 1000, float secondsEach = 1 / 30f)
+    {
+        for (var i = 0; i < atMostFrames; i++)
+        {
+            if (isSo()) return;
+            GameLoop.Step(secondsEach);
+        }
+
+        throw new TimeoutException($"not reached in {atMostFrames} frames. Log:\n{string.Join('\n', Lines.TakeLast(20).Select(line => line.Message))}");
+    }
+
+    /// <summary>An error with this text must be logged before the test ends, and doesn't fail it.</summary>
+    public void ExpectError(string text) => _expectedErrors.Add(text);
+
+    public void Dispose()
+    {
+        GameLoop.Reset();
+        Resetting?.Invoke();
+        Log.Written -= Remember;
+        Directory.Delete(Folder, recursive: true);
+
+        var errors = Lines.Where(line => line.Level >= LogLevel.Error).ToList();
+        var missing = _expectedErrors.Where(text => !errors.Exists(error => error.Message.Contains(text))).ToList();
+        errors.RemoveAll(error => _expectedErrors.Exists(error.Message.Contains));
+        if (errors.Count > 0)
+            throw new InvalidOperationException($"unexpected in the log: {errors[0].Message}\n{errors[0].StackTrace}");
+        if (missing.Count > 0)
+            throw new InvalidOperationException($"expected in the log, but not there: {missing[0]}");
+    }
+
+    private void Remember(LogEntry entry)
+    {
+        lock (_log) _log.Add(entry);
+    }
+}
