@@ -1,0 +1,154 @@
+using Raylib_cs;
+
+namespace Orveline.Engine;
+
+/// <summary>
+/// A picture that can be drawn. It keeps its pixels (RGBA, top row first) and goes to the graphics
+/// card when it is first drawn, so that it can be made on any thread and without a window.
+/// </summary>
+public sealed class Texture
+{
+    private Texture2D _onCard;
+    private bool _isStale = true;
+
+    public Texture(string name, int width, int height, byte[] pixels)
+    {
+        if (pixels.Length != width * height * 4)
+            throw new ArgumentException($"{name}: {pixels.Length} bytes, {width * height * 4} expected for {width} x {height}");
+        (Name, Width, Height, Pixels) = (name, width, height, pixels);
+    }
+
+    public string Name { get; }
+
+    public int Width { get; }
+
+    public int Height { get; }
+
+    /// <summary>The pixels themselves; call <see cref="Apply"/> after writing into them.</summary>
+    public byte[] Pixels { get; }
+
+    /// <summary>Whether the picture repeats beyond its edges instead of holding the edge's colour.</summary>
+    public bool Repeats { get; set; }
+
+    /// <summary>Whether smaller copies are made for drawing it small without flicker.</summary>
+    public bool HasMipmaps { get; set; }
+
+    /// <summary>The loaded picture file (PNG or JPEG), or a visible placeholder when it is broken.</summary>
+    public static Texture Load(string name, ReadOnlySpan<byte> file)
+    {
+        try
+        {
+            return Decode(name, file);
+        }
+        catch (InvalidDataException exception)
+        {
+            Log.Error(exception.Message);
+            return Placeholder(name);
+        }
+    }
+
+    /// <summary>Magenta and black squares: nobody can overlook them.</summary>
+    public static Texture Placeholder(string name)
+    {
+        const int Side = 16;
+        var pixels = new byte[Side * Side * 4];
+        for (var i = 0; i < Side * Side; i++)
+        {
+            var isLit = (i % Side / 4 + i / Side / 4) % 2 == 0;
+            (pixels[4 * i], pixels[4 * i + 2], pixels[4 * i + 3]) = isLit ? ((byte)255, (byte)255, (byte)255) : ((byte)0, (byte)0, (byte)255);
+        }
+
+        return new Texture(name, Side, Side, pixels);
+    }
+
+    /// <summary>Sends changed pixels to the graphics card before the next drawing.</summary>
+    public void Apply() => _isStale = true;
+
+    /// <summary>The texture on the graphics card. Only while the window is open.</summary>
+    internal unsafe Texture2D OnCard
+    {
+        get
+        {
+            if (!_isStale) return _onCard;
+            _isStale = false;
+            fixed (byte* pixels = Pixels)
+            {
+                if (_onCard.Id != 0)
+                {
+                    Raylib.UpdateTexture(_onCard, pixels);
+                    return _onCard;
+                }
+
+                var image = new Image { Data = pixels, Width = Width, Height = Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
+                _onCard = Raylib.LoadTextureFromImage(image);
+            }
+
+            if (HasMipmaps) Raylib.GenTextureMipmaps(ref _onCard);
+            Raylib.SetTextureFilter(_onCard, HasMipmaps ? TextureFilter.Trilinear : TextureFilter.Bilinear);
+            Raylib.SetTextureWrap(_onCard, Repeats ? TextureWrap.Repeat : TextureWrap.Clamp);
+            return _onCard;
+        }
+    }
+
+    private static unsafe Texture Decode(string name, ReadOnlySpan<byte> file)
+    {
+        var type = file.Length > 2 && file[0] == 0xFF ? ".jpg" : ".png";
+        var image = file.IsEmpty ? default : Raylib.LoadImageFromMemory(type, file.ToArray());
+        if (!Raylib.IsImageValid(image)) throw new InvalidDataException($"{name}: not a readable picture ({file.Length} bytes)");
+
+        Raylib.ImageFormat(ref image, PixelFormat.UncompressedR8G8B8A8);
+        var pixels = new ReadOnlySpan<byte>(image.Data, image.Width * image.Height * 4).ToArray();
+        var texture = new Texture(name, image.Width, image.Height, pixels);
+        Raylib.UnloadImage(image);
+        return texture;
+    }
+}
+
+/// <summary>A rectangle of a texture, with the border that keeps its size when the picture is stretched.</summary>
+public sealed class Sprite(string name, Texture texture, RectArea area, RectBorder border = default, float pixelsPerUnit = 1)
+{
+    public string Name { get; } = name;
+
+    public Texture Texture { get; } = texture;
+
+    /// <summary>In pixels of the texture, from its top left corner.</summary>
+    public RectArea Area { get; } = area;
+
+    /// <summary>In pixels of the texture.</summary>
+    public RectBorder Border { get; } = border;
+
+    /// <summary>How many pixels of the texture make one unit of the canvas: 2 for pictures drawn twice as large.</summary>
+    public float PixelsPerUnit { get; } = pixelsPerUnit;
+
+    public static Sprite Whole(Texture texture, RectBorder border = default, float pixelsPerUnit = 1) =>
+        new(texture.Name, texture, new RectArea(0, 0, texture.Width, texture.Height), border, pixelsPerUnit);
+}
+
+public readonly record struct RectArea(float X, float Y, float Width, float Height);
+
+public readonly record struct RectBorder(float Left, float Top, float Right, float Bottom);
+
+/// <summary>A colour with alpha, each part from 0 to 1; light may go beyond.</summary>
+public readonly record struct Colour(float R, float G, float B, float A = 1)
+{
+    public static readonly Colour White = new(1, 1, 1);
+    public static readonly Colour Clear = new(0, 0, 0, 0);
+    public static readonly Colour Black = new(0, 0, 0);
+
+    /// <summary>From six or eight hexadecimal digits, with or without "#" before them.</summary>
+    public static Colour Parse(string text)
+    {
+        var digits = text.AsSpan().TrimStart('#');
+        if (digits.Length is not (6 or 8) || !uint.TryParse(digits, System.Globalization.NumberStyles.HexNumber, null, out var value))
+            throw new FormatException($"colour {text}: 6 or 8 hexadecimal digits expected");
+        if (digits.Length == 6) value = value << 8 | 0xFF;
+        return new Colour((value >> 24) / 255f, (value >> 16 & 255) / 255f, (value >> 8 & 255) / 255f, (value & 255) / 255f);
+    }
+
+    public Colour WithAlpha(float alpha) => this with { A = alpha };
+
+    public static Colour Lerp(Colour a, Colour b, float t) =>
+        new(a.R + (b.R - a.R) * t, a.G + (b.G - a.G) * t, a.B + (b.B - a.B) * t, a.A + (b.A - a.A) * t);
+
+    public static Colour operator *(Colour a, Colour b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
+}
