@@ -1,0 +1,84 @@
+using System.Numerics;
+
+namespace Orveline.Content.Pictures;
+
+/// <summary>
+/// Paints interface pictures. The maker of a picture says what lies on any point of it, in canvas pixels from the
+/// top left corner; the painter asks at several points for each pixel of the file.
+/// </summary>
+internal static class Painter
+{
+    /// <summary>Pixels of a file for one pixel of the 1280 x 720 canvas.</summary>
+    public const int Density = 2;
+
+    /// <summary>Points asked along each side of a pixel.</summary>
+    private const int Samples = 3;
+
+    /// <summary>The distance between two asked points, in canvas pixels.</summary>
+    public const float Step = 1f / (Density * Samples);
+
+    public static Picture Paint(int width, int height, Func<Vector2, Layers> at) =>
+        Picture.Paint(width * Density, height * Density, (pixelX, pixelY) =>
+        {
+            var sum = Vector4.Zero;
+            for (var y = 0; y < Samples; y++)
+                for (var x = 0; x < Samples; x++)
+                    sum += at(new Vector2(pixelX * Samples + x + 0.5f, pixelY * Samples + y + 0.5f) * Step).Colour;
+
+            return sum.W <= 0 ? Vector4.Zero : new Vector4(sum.X / sum.W, sum.Y / sum.W, sum.Z / sum.W, sum.W / (Samples * Samples));
+        });
+}
+
+/// <summary>
+/// The layers of colour on one point of a picture; each call lays one more on top. Shapes are given by the distance
+/// to their edge, positive inside.
+/// </summary>
+internal readonly struct Layers
+{
+    private Layers(Vector4 colour) => Colour = colour;
+
+    /// <summary>The sum of the layers, multiplied by its alpha.</summary>
+    public Vector4 Colour { get; }
+
+    public static Layers None => default;
+
+    /// <summary>Covers the point, whatever shape it is in.</summary>
+    public Layers Cover(Vector3 colour, float opacity = 1)
+    {
+        opacity = Math.Clamp(opacity, 0, 1);
+        return new Layers(Colour * (1 - opacity) + new Vector4(colour * opacity, opacity));
+    }
+
+    public Layers Fill(float inside, Vector3 colour, float opacity = 1) =>
+        Cover(colour, opacity * Curves.Ramp(inside, 0, Painter.Step));
+
+    /// <summary>Draws a line along an edge, half of it on each side.</summary>
+    public Layers Line(float inside, float width, Vector3 colour, float opacity = 1) =>
+        Fill(width / 2 - MathF.Abs(inside), colour, opacity);
+
+    /// <summary>Cuts away what is outside the shape.</summary>
+    public Layers Within(float inside) => new(Colour * Curves.Ramp(inside, 0, Painter.Step));
+}
+
+/// <summary>The few curves from which edges, grooves and shadows are made.</summary>
+internal static class Curves
+{
+    /// <summary>0 before the place, 1 after it, straight in between.</summary>
+    public static float Ramp(float value, float place, float width = 0.5f) => Math.Clamp((value - place) / width + 0.5f, 0, 1);
+
+    /// <summary>1 at the edge and outside it, then falling off inwards.</summary>
+    public static float Fade(float value, float length) => MathF.Exp(-MathF.Max(value, 0) / length);
+
+    /// <summary>A bump of height 1 at the place.</summary>
+    public static float Bump(float value, float place, float width)
+    {
+        var x = (value - place) / width;
+        return MathF.Exp(-x * x);
+    }
+
+    /// <summary>The half circle over 0 to 2, height 1 in the middle.</summary>
+    public static float HalfRound(float value) => MathF.Sqrt(MathF.Max(0, 1 - (value - 1) * (value - 1)));
+
+    /// <summary>An edge at 0, blurred like a shadow.</summary>
+    public static float Blur(float value, float sigma) => 1 / (1 + MathF.Exp(-1.702f * value / sigma));
+}
