@@ -1,0 +1,88 @@
+namespace Orveline.Client.Framework;
+
+// The names of the events that the framework and the scripts share.
+
+public static class CoreEventType
+{
+    public const string ENERT_FRAME = "enterFrame";
+    public const string LATE_ENERT_FRAME = "lateEnterFrame";
+    public const string FIXED_ENERT_FRAME = "fixedEnterFrame";
+    public const string AWAKE = "awake";
+    public const string START_UP = "startUp";
+    public const string RESTART_GAME = "restartGame";
+    public const string FOCUS_FRONT = "focusFront";
+    public const string FOCUS_BACK = "focusBack";
+}
+
+public static class LoginEventType
+{
+    public const string LOAD_LOGIN_SCENE = "loadLoginScene";
+    public const string ON_LOGIN_CLICK = "onLoginClick";
+    public const string REQUEST_SERVER_GROUP = "requestServerGroup";
+    public const string REQUEST_SERVER_GROUP_RESULT = "requestServerGroupResult";
+    public const string LOGIN_SUCCESSED = "loginSuccessed";
+    public const string RELOGIN_SUCCESSED = "reloginSuccessed";
+    public const string RECONNECT_LOAD_COMPLETE = "reconnectLoadComplete";
+    public const string NOTIFY_USERDATA_2_LUA = "NotifyUserData2Lua";
+    public const string SET_SERVICE_TIME = "setServiceTime";
+    public const string INIT_LOCAL_LANGUAGE = "initLocalLanguage";
+    public const string ONLY_SDK_LOGIN = "onlySdkLogin";
+    public const string SDK_LOGOUT = "sdkLogout";
+    public const string SETTING_CLICK_EXIT_LOGIN = "settingClickExitLogin";
+    public const string QUICK_SDK_LOGOUT = "quickSdkLogout";
+}
+
+public static class LoadEventType
+{
+    public const string LOAD_COMPLETE = "loadComplete";
+    public const string LOAD_ASSETS_BY_PATH = "loadAssetsByPath";
+    public const string LOAD_ASSETS_BY_ID = "loadAssetsById";
+    public const string UNLOAD_ASSETS_BY_ID = "unloadAssetsById";
+    public const string LOAD_PROGRESS = "loadProgress";
+    public const string LOAD_SIZE = "loadSize";
+}
+
+public static class NetWorkEvent
+{
+    public const string CONNECT_RESPONSE = "connectResponse";
+    public const string ON_RECIVE_MESSAGE = "onReciveMessage";
+    public const string SERVER_DISCONNECT = "serverDisconnect";
+    public const string SERVER_RECONNECT_SUCCESS = "serverReconnectSuccess";
+}
+
+public static class UpdaterEvent
+{
+    public const string START_CHECKUPDATE = "startCheckUpdate";
+    public const string CHECK_UPDATE_COMPLETE = "checkUpdateComplete";
+    public const string USE_GPRS_WARNING = "useGprsWarning";
+    public const string START_DOWNLOAD = "startDownLoad";
+    public const string DOWNLOAD_PROGRESS_UPDATE = "downLoadProgressUpdate";
+    public const string DOWNLOAD_SIZESPEED_UPDATE = "downLoadSizeSpeedUpdate";
+    public const string DOWNLOAD_COMPLETE = "downloadComplete";
+    public const string DOWNLOAD_FAIL = "downloadFail";
+    public const string UPDATE_COMPLETE = "updateComplete";
+}
+
+public static class GMEvent
+{
+    public const string GM_RECONNECT = "gmReconnect";
+    public const string GM_DISCONNECT = "gmDisconnect";
+}
+
+public static class AnnouncerEvent
+{
+    public const string OPEN_ANNOUNCER_PANEL = "openAnnouncerPanel";
+    public const string GET_ANNOUNCER = "getAnnouncer";
+    public const string AUTO_GET_ANNOUNCER = "autoGetAnnouncer";
+}
+
+public static class CommonPanelEvent
+{
+    public const string CLOSE_WAITING_PANEL = "closeWaitingPanel";
+}
+
+public static class UIManagerEvent
+{
+    public const string CS_OPEN_PANEL_BY_ID = "csOpenPanelById";
+    public const string CS_CLOSE_PANEL_BY_ID = "csClosePanelById";
+}
