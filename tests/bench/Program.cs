@@ -1,0 +1,23 @@
+using Orveline.Bench;
+
+// Each measurement prints its own lines, always beside something to compare with.
+var measurements = new Dictionary<string, Action>
+{
+    ["objects"] = ObjectsBench.Run,
+};
+
+var unknown = args.Except(measurements.Keys).ToList();
+if (unknown.Count > 0)
+{
+    Console.Error.WriteLine($"No measurement is called {unknown[0]}. There are: {string.Join(", ", measurements.Keys)}");
+    return 1;
+}
+
+foreach (var (name, measure) in measurements)
+{
+    if (args.Length > 0 && !args.Contains(name)) continue;
+    Console.WriteLine($"== {name}");
+    measure();
+}
+
+return 0;
