@@ -1,4 +1,4 @@
-namespace Orveline.Engine.Lua;
+namespace Orveline.Engine;
 
 /// <summary>
 /// Lets Lua scripts see a class. That is all it takes: the class appears as a global of its own name.
