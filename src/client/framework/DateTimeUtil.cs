@@ -1,5 +1,5 @@
 using System.Globalization;
-using Orveline.Engine.Lua;
+using Orveline.Engine;
 
 namespace Orveline.Client.Framework;
 
