@@ -1,5 +1,7 @@
 using Orveline.Content.Pictures;
+using Orveline.Content.Sound;
 
+// Makes the game's content by code: orveline-content OUTPUT-FOLDER
 if (args.Length != 1)
 {
     Console.Error.WriteLine("usage: orveline-content OUTPUT-FOLDER");
@@ -8,4 +10,5 @@ if (args.Length != 1)
 
 var output = args[0];
 PicturesMaker.Make(output);
+SoundMaker.Make(output);
 return 0;
