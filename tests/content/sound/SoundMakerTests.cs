@@ -96,9 +96,8 @@ public class SoundMakerTests(SoundFiles files) : IClassFixture<SoundFiles>
 
     private static double SecondsUntilFaded(StereoSound sound)
     {
-        const int window = MonoSound.Rate / 100;
-        var powers = sound.Left.Chunk(window).Select(part => part.Average(sample => sample * sample)).ToArray();
-        return (Array.FindLastIndex(powers, power => power > powers.Max() / 10_000) + 1) / 100.0;
+        var floor = sound.Left.Max(Math.Abs) / 100;
+        return Array.FindLastIndex(sound.Left, sample => Math.Abs(sample) > floor) / (double)MonoSound.Rate;
     }
 
     /// <summary>How far a sample lies off the line through its neighbours, in a channel that runs in a ring.</summary>
