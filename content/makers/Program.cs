@@ -1,3 +1,4 @@
+using Orveline.Content.Models;
 using Orveline.Content.Pictures;
 using Orveline.Content.Sound;
 
@@ -9,6 +10,7 @@ if (args.Length != 1)
 }
 
 var output = args[0];
+ModelsMaker.Make(output);
 PicturesMaker.Make(output);
 SoundMaker.Make(output);
 return 0;

@@ -1,0 +1,12 @@
+using Orveline.Content.Models.Heroes;
+
+namespace Orveline.Content.Models;
+
+/// <summary>Makes all models and the pictures drawn from them.</summary>
+public static class ModelsMaker
+{
+    public static void Make(string outputFolder)
+    {
+        HeroMaker.Make(Path.Combine(outputFolder, "models"));
+    }
+}

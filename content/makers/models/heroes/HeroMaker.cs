@@ -1,0 +1,44 @@
+using System.Numerics;
+
+namespace Orveline.Content.Models.Heroes;
+
+/// <summary>
+/// Makes the heroes: porcelain figures on turned stands, one for each race and job. The race shows in skin, ears and the
+/// colour of cape or collar; the job in the colour of the body, headgear and weapon.
+/// </summary>
+public static class HeroMaker
+{
+    /// <summary>Keeps a figure between 1,500 and 2,000 triangles, which is what the frame time allows for forty of them.</summary>
+    private const float BoardDetail = 0.7f;
+
+    /// <summary>Places that the game looks up by name: where hits land, effects start and health bars hang.</summary>
+    private static readonly (string Name, Vector3 Position)[] _anchors =
+    [
+        ("hurt", new(0, 0.50f, 0.22f)),
+        ("effect", new(0, 0.50f, 0)),
+        ("headPos", new(0, 1.33f, 0)),
+        ("zero", Vector3.Zero),
+    ];
+
+    public static IEnumerable<(Race Race, Job Job)> All =>
+        from race in Enum.GetValues<Race>()
+        from job in Enum.GetValues<Job>()
+        select (race, job);
+
+    public static string NameOf(Race race, Job job) => $"hero_{race}_{job}".ToLowerInvariant();
+
+    public static void Make(string folder) => Parallel.ForEach(All, hero =>
+    {
+        var model = new ModelFile(Build(hero.Race, hero.Job), _anchors, HeroClips.Of(hero.Job));
+        model.Save(Path.Combine(folder, NameOf(hero.Race, hero.Job) + ".glb"));
+    });
+
+    public static Mesh Build(Race race, Job job, float detail = BoardDetail)
+    {
+        var builder = new MeshBuilder(detail);
+        HeroBody.Add(builder, race, job);
+        RaceParts.Add(builder, race);
+        JobParts.Add(builder, race, job);
+        return builder.Build().WithoutHidden().Shaded();
+    }
+}
