@@ -16,6 +16,13 @@ public sealed class HeadlessGame : IDisposable
         GameLoop.Reset();
         Resetting?.Invoke();
         Folder = Directory.CreateTempSubdirectory("orveline-test-").FullName;
+        Device.Current = new Device
+        {
+            PersistentFolder = Path.Combine(Folder, "persistent"),
+            PackagedFolder = Path.Combine(Folder, "packaged"),
+            DataFolder = Folder,
+        };
+        Background.RunsInline = true;
         Log.ToConsole = false;
         Log.Written += Remember;
     }

@@ -61,6 +61,7 @@ public static class GameLoop
         Routines.Reset();
         MainThread.Reset();
         Lifecycle.Reset();
+        Assets.Reset();
         Time.Reset();
         s_fixedSecondsDue = 0;
     }

@@ -28,6 +28,13 @@ public static class Window
     /// <summary>Frames a second that <see cref="Run"/> keeps to.</summary>
     public static int FrameRate { get; set; } = 60;
 
+    /// <summary>Text of the system's clipboard. Only while the window is open.</summary>
+    internal static string Clipboard
+    {
+        get => Raylib.GetClipboardText_();
+        set => Raylib.SetClipboardText(value);
+    }
+
     /// <summary>Set to leave <see cref="Run"/> after this frame.</summary>
     public static bool IsClosing { get; set; }
 

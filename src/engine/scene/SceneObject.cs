@@ -138,6 +138,9 @@ public sealed class SceneObject
     /// <summary>A child by its name, or by a path of names with slashes; inactive ones too.</summary>
     public SceneObject? Child(string path) => Transform.Find(path)?.Object;
 
+    /// <summary>Makes another object like this one, as it stands now, with all below it. Its callbacks aren't copied.</summary>
+    public SceneObject Copy(SceneObject? parent = null) => SceneCopier.Copy(this, parent);
+
     /// <summary>Keeps the object's whole tree when another scene is loaded.</summary>
     public void KeepAcrossScenes()
     {

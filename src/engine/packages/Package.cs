@@ -1,0 +1,140 @@
+using System.IO.Compression;
+using System.Security.Cryptography;
+using System.Text.Json;
+
+namespace Orveline.Engine;
+
+/// <summary>An asset out of a package, with its name and its path in the content.</summary>
+public readonly record struct LoadedAsset(string Name, string Path, object Asset);
+
+/// <summary>
+/// An open package of assets: a zip file with a list of its contents. While it is open, its assets are
+/// also found by path through <see cref="Assets"/>; what is loaded outlives it.
+/// </summary>
+public sealed class Package
+{
+    private readonly ZipArchive _zip;
+    private readonly PackageContents _contents;
+    private readonly Dictionary<string, PackedFile> _files;
+
+    private Package(ZipArchive zip, PackageContents contents)
+    {
+        (_zip, _contents) = (zip, contents);
+        _files = contents.Files.ToDictionary(file => file.Path);
+    }
+
+    public string Name => _contents.Name;
+
+    /// <summary>Names of the packages that must be open before assets of this one are loaded.</summary>
+    public IReadOnlyList<string> Dependencies => _contents.Dependencies;
+
+    public IEnumerable<string> AssetPaths => _contents.Files.Where(file => !file.IsPart).Select(file => file.Path);
+
+    public bool IsOpen { get; private set; }
+
+    /// <summary>Opens a package file; null with a line in the log when it is missing or broken.</summary>
+    public static Package? Open(string file)
+    {
+        try
+        {
+            return Read(file).Join();
+        }
+        catch (Exception exception) when (IsBadFile(exception))
+        {
+            LogFailure(file, exception);
+            return null;
+        }
+    }
+
+    /// <summary>The same on a worker thread, for a routine to wait for.</summary>
+    public static PackageRequest OpenLater(string file) => new(file);
+
+    /// <summary>An asset by its path, or by its file's name up to the first dot; null when it isn't here.</summary>
+    public object? Load(string name)
+    {
+        var path = _files.ContainsKey(name) ? name : AssetPaths.FirstOrDefault(path => Assets.NameOf(path) == name);
+        return path == null ? null : LoadFile(path);
+    }
+
+    public IReadOnlyList<LoadedAsset> LoadAll() =>
+        AssetPaths.Select(path => (Path: path, Asset: LoadFile(path)))
+            .Where(loaded => loaded.Asset != null)
+            .Select(loaded => new LoadedAsset(Assets.NameOf(loaded.Path), loaded.Path, loaded.Asset!))
+            .ToList();
+
+    /// <summary>Closes the package. What was loaded from it stays usable, unless it is to be given back too.</summary>
+    public void Close(bool unloadsAssets = false)
+    {
+        if (!IsOpen) return;
+        IsOpen = false;
+        Assets.Remove(this);
+        if (unloadsAssets)
+        {
+            foreach (var path in AssetPaths) Assets.UnloadFrom(path);
+        }
+
+        _zip.Dispose();
+    }
+
+    /// <summary>A file's bytes, or null when it isn't here or is damaged, which is reported.</summary>
+    internal byte[]? ReadFile(string path)
+    {
+        if (!IsOpen || !_files.TryGetValue(path, out var file)) return null;
+        try
+        {
+            var entry = _zip.GetEntry(path) ?? throw new InvalidDataException("listed, but missing");
+            var bytes = new byte[file.Size];
+            using (var stream = entry.Open()) stream.ReadExactly(bytes);
+            if (Convert.ToHexStringLower(SHA256.HashData(bytes)) != file.Sha256) throw new InvalidDataException("damaged");
+            return bytes;
+        }
+        catch (Exception exception) when (IsBadFile(exception))
+        {
+            Log.Error($"package {Name}, {path}: {exception.Message}");
+            return null;
+        }
+    }
+
+    internal static Package Read(string file)
+    {
+        // From memory: an update may replace the file while the game runs.
+        var zip = new ZipArchive(new MemoryStream(File.ReadAllBytes(file)));
+        var entry = zip.GetEntry(PackageContents.FileName) ?? throw new InvalidDataException($"no {PackageContents.FileName} in it");
+        using var stream = entry.Open();
+        return new Package(zip, JsonSerializer.Deserialize(stream, PackageJson.Default.PackageContents)!);
+    }
+
+    /// <summary>From now on its assets are found.</summary>
+    internal Package Join()
+    {
+        IsOpen = true;
+        Assets.Add(this);
+        return this;
+    }
+
+    internal static bool IsBadFile(Exception exception) =>
+        exception is IOException or InvalidDataException or UnauthorizedAccessException or JsonException;
+
+    internal static void LogFailure(string file, Exception exception) =>
+        Log.Error($"{file}: no readable package: {exception.Message}");
+
+    private object? LoadFile(string path) =>
+        Assets.FindLoaded(path) ?? (ReadFile(path) is { } bytes ? Assets.Read(new AssetFile(path, bytes, ReadFile)) : null);
+}
+
+/// <summary>A package on its way. <see cref="Package"/> stays null when the file is missing or broken, which is logged.</summary>
+public sealed class PackageRequest : Operation
+{
+    internal PackageRequest(string file)
+    {
+        Package? package = null;
+        Background.Run(() => package = Engine.Package.Read(file), failure =>
+        {
+            if (failure == null) Package = package!.Join();
+            else Engine.Package.LogFailure(file, failure);
+            Complete();
+        });
+    }
+
+    public Package? Package { get; private set; }
+}

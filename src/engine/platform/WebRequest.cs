@@ -1,0 +1,129 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Net.Http.Headers;
+using System.Text;
+
+namespace Orveline.Engine;
+
+/// <summary>
+/// One exchange with a web server, for a routine to wait for. An answer that reports a failure (404 and
+/// the like) is an error too; its body is kept.
+/// </summary>
+public sealed class WebRequest : DataRequest
+{
+    // Without draining: an answer given up is not waited for.
+    private static readonly HttpClient Client =
+        new(new SocketsHttpHandler { ResponseDrainTimeout = TimeSpan.Zero }) { Timeout = Timeout.InfiniteTimeSpan };
+
+    private WebRequest(HttpMethod method, string address, float timeoutSeconds)
+    {
+        Message = new HttpRequestMessage(method, IsWebAddress(address, out var uri) ? uri : null);
+        TimeoutSeconds = timeoutSeconds;
+    }
+
+    /// <summary>The server's answer by number, as 200 or 404; 0 when none came.</summary>
+    public int Status { get; private set; }
+
+    /// <summary>Length of the content as the server announced it; -1 when it didn't.</summary>
+    public long ContentLength { get; private set; } = -1;
+
+    private HttpRequestMessage Message { get; }
+
+    private float TimeoutSeconds { get; }
+
+    public static WebRequest Get(string address, float timeoutSeconds = 30) =>
+        new WebRequest(HttpMethod.Get, address, timeoutSeconds).Begin(address);
+
+    /// <summary>Only the answer's status and length.</summary>
+    public static WebRequest Head(string address, float timeoutSeconds = 30) =>
+        new WebRequest(HttpMethod.Head, address, timeoutSeconds).Begin(address);
+
+    /// <summary>A part of the content; the last byte is included, and without one it goes to the end.</summary>
+    public static WebRequest GetRange(string address, long firstByte, long? lastByte = null, float timeoutSeconds = 30)
+    {
+        var request = new WebRequest(HttpMethod.Get, address, timeoutSeconds);
+        request.Message.Headers.Range = new RangeHeaderValue(firstByte, lastByte);
+        return request.Begin(address);
+    }
+
+    public static WebRequest Post(string address, byte[] body, string contentType, float timeoutSeconds = 30)
+    {
+        var request = new WebRequest(HttpMethod.Post, address, timeoutSeconds);
+        request.Message.Content = new ByteArrayContent(body);
+        request.Message.Content.Headers.TryAddWithoutValidation("Content-Type", contentType);
+        return request.Begin(address);
+    }
+
+    public static WebRequest PostJson(string address, string json, float timeoutSeconds = 30) =>
+        Post(address, Encoding.UTF8.GetBytes(json), "application/json", timeoutSeconds);
+
+    /// <summary>Holds the game up until the answer is there: only for the start, with a short time-out.</summary>
+    public static WebRequest GetNow(string address, float timeoutSeconds = 2)
+    {
+        var request = new WebRequest(HttpMethod.Get, address, timeoutSeconds);
+        try
+        {
+            request.Fetch(address);
+        }
+        catch (Exception exception) when (exception is HttpRequestException or OperationCanceledException or IOException or ArgumentException)
+        {
+            request.Error = $"{address}: {exception.GetBaseException().Message}";
+        }
+
+        request.Complete();
+        return request;
+    }
+
+    /// <summary>
+    /// The content as it comes, from a byte on. For a worker thread: each read waits for the network.
+    /// Throws <see cref="HttpRequestException"/> when the server refuses, also when it can't start at that byte.
+    /// </summary>
+    public static Stream OpenStream(string address, long firstByte = 0, CancellationToken cancel = default)
+    {
+        if (!IsWebAddress(address, out var uri)) throw new ArgumentException($"no web address: {address}");
+        var message = new HttpRequestMessage(HttpMethod.Get, uri);
+        if (firstByte > 0) message.Headers.Range = new RangeHeaderValue(firstByte, null);
+
+        var answer = Client.Send(message, HttpCompletionOption.ResponseHeadersRead, cancel).EnsureSuccessStatusCode();
+        if (firstByte > 0 && answer.StatusCode != System.Net.HttpStatusCode.PartialContent)
+            throw new HttpRequestException($"{address}: the server starts only at byte 0, {firstByte} asked for");
+        return answer.Content.ReadAsStream(cancel);
+    }
+
+    /// <summary>Whether this is a full http or https address.</summary>
+    public static bool IsWebAddress(string address, [NotNullWhen(true)] out Uri? uri) =>
+        Uri.TryCreate(address, UriKind.Absolute, out uri) && (uri.Scheme == Uri.UriSchemeHttp || uri.Scheme == Uri.UriSchemeHttps);
+
+    private WebRequest Begin(string address)
+    {
+        Start(address, () => Fetch(address));
+        return this;
+    }
+
+    private void Fetch(string address)
+    {
+        if (Message.RequestUri == null) throw new ArgumentException("no web address");
+
+        using var timeout = new CancellationTokenSource(TimeSpan.FromSeconds(TimeoutSeconds));
+        try
+        {
+            using var answer = Client.Send(Message, HttpCompletionOption.ResponseHeadersRead, timeout.Token);
+            Status = (int)answer.StatusCode;
+            ContentLength = answer.Content.Headers.ContentLength ?? -1;
+            using var content = new MemoryStream();
+            using (var stream = answer.Content.ReadAsStream(timeout.Token))
+            {
+                // Reading doesn't look at the token by itself: ending the connection ends it.
+                using var _ = timeout.Token.Register(stream.Dispose);
+                stream.CopyTo(content);
+            }
+
+            timeout.Token.ThrowIfCancellationRequested();
+            Bytes = content.ToArray();
+            if (!answer.IsSuccessStatusCode) Error = $"{address}: {Status} {answer.ReasonPhrase}";
+        }
+        catch (Exception) when (timeout.IsCancellationRequested)
+        {
+            throw new HttpRequestException($"no answer in {TimeoutSeconds} seconds");
+        }
+    }
+}
