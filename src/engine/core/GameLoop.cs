@@ -1,3 +1,5 @@
+using Orveline.Engine.UI;
+
 namespace Orveline.Engine;
 
 /// <summary>
@@ -10,9 +12,6 @@ public static class GameLoop
     private const float LongestFrameSeconds = 0.33f;
 
     private static float s_fixedSecondsDue;
-
-    /// <summary>Reads the pointer and the keys and hands them to the UI. Set by the input layer.</summary>
-    internal static Action<float>? InputStep { get; set; }
 
     /// <summary>Advances clips, after tweens and before the components' own steps.</summary>
     internal static event Action<float>? ClipStep;
@@ -30,7 +29,7 @@ public static class GameLoop
         var scaled = Time.FrameSeconds;
 
         MainThread.Step();
-        Call(InputStep, seconds, "input");
+        Call(EventSystem.Step, seconds, "input");
         Lifecycle.RunStarts();
         FixedSteps(scaled);
         Lifecycle.Shell.Step(scaled);
@@ -42,6 +41,7 @@ public static class GameLoop
         Lifecycle.Late.Step(scaled);
         Call(EffectStep, scaled, "particles and sound");
         Lifecycle.DestroyWaiting();
+        Call(InterfaceTree.Step, seconds, "interface");
         if (DrawStep != null) Guard.Run(DrawStep, "drawing");
         Routines.StepEndOfFrame();
         Lifecycle.DestroyWaiting();
@@ -62,6 +62,7 @@ public static class GameLoop
         MainThread.Reset();
         Lifecycle.Reset();
         Assets.Reset();
+        EventSystem.Reset();
         Time.Reset();
         s_fixedSecondsDue = 0;
     }

@@ -10,6 +10,8 @@ public sealed class Texture
 {
     private Texture2D _onCard;
     private bool _isStale = true;
+    private bool _repeats;
+    private (int Top, int Bottom) _changedRows;
 
     public Texture(string name, int width, int height, byte[] pixels)
     {
@@ -28,7 +30,16 @@ public sealed class Texture
     public byte[] Pixels { get; }
 
     /// <summary>Whether the picture repeats beyond its edges instead of holding the edge's colour.</summary>
-    public bool Repeats { get; set; }
+    public bool Repeats
+    {
+        get => _repeats;
+        set
+        {
+            if (_repeats == value) return;
+            _repeats = value;
+            _isStale = true;
+        }
+    }
 
     /// <summary>Whether smaller copies are made for drawing it small without flicker.</summary>
     public bool HasMipmaps { get; set; }
@@ -62,7 +73,15 @@ public sealed class Texture
     }
 
     /// <summary>Sends changed pixels to the graphics card before the next drawing.</summary>
-    public void Apply() => _isStale = true;
+    public void Apply() => ApplyRows(0, Height);
+
+    /// <summary>The same for the rows from top to bottom only.</summary>
+    internal void ApplyRows(int top, int bottom)
+    {
+        var isFirst = _changedRows.Bottom == _changedRows.Top;
+        _changedRows = isFirst ? (top, bottom) : (Math.Min(top, _changedRows.Top), Math.Max(bottom, _changedRows.Bottom));
+        _isStale = true;
+    }
 
     /// <summary>The texture on the graphics card. Only while the window is open.</summary>
     internal unsafe Texture2D OnCard
@@ -75,12 +94,16 @@ public sealed class Texture
             {
                 if (_onCard.Id != 0)
                 {
-                    Raylib.UpdateTexture(_onCard, pixels);
+                    var (top, bottom) = _changedRows;
+                    _changedRows = default;
+                    if (bottom > top) Raylib.UpdateTextureRec(_onCard, new Rectangle(0, top, Width, bottom - top), pixels + 4 * Width * top);
+                    Raylib.SetTextureWrap(_onCard, Repeats ? TextureWrap.Repeat : TextureWrap.Clamp);
                     return _onCard;
                 }
 
                 var image = new Image { Data = pixels, Width = Width, Height = Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
                 _onCard = Raylib.LoadTextureFromImage(image);
+                _changedRows = default;
             }
 
             if (HasMipmaps) Raylib.GenTextureMipmaps(ref _onCard);

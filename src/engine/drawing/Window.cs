@@ -1,4 +1,5 @@
 using System.Numerics;
+using Orveline.Engine.UI;
 using Raylib_cs;
 
 namespace Orveline.Engine;
@@ -9,7 +10,9 @@ namespace Orveline.Engine;
 /// </summary>
 public static class Window
 {
-    private static readonly List<DrawLayer> Layers = [];
+    private const int InterfaceLayer = 100;
+
+    private static readonly List<DrawLayer> Layers = [new(InterfaceLayer, InterfaceRenderer.Draw)];
     private static Vector2 s_headlessSize = new(1280, 720);
 
     public static bool IsOpen { get; private set; }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Orveline.Engine.UI;
 
 namespace Orveline.Engine;
 
@@ -39,7 +40,16 @@ public sealed class RectTransform : Transform
     }
 
     /// <summary>The size beyond that of the anchors; with both anchors at one point, the size itself.</summary>
-    public Vector2 SizeDelta { get => _sizeDelta; set => Set(ref _sizeDelta, value); }
+    public Vector2 SizeDelta
+    {
+        get => _sizeDelta;
+        set
+        {
+            if (_sizeDelta == value) return;
+            Set(ref _sizeDelta, value);
+            LayoutQueue.Add(this);
+        }
+    }
 
     public Vector2 Size
     {
@@ -99,7 +109,21 @@ public sealed class RectTransform : Transform
         return point.X >= min.X && point.X < max.X && point.Y >= min.Y && point.Y < max.Y;
     }
 
-    protected override void OnMoved() => Changed?.Invoke();
+    protected override void OnEnabled() => OnChildrenChanged();
+
+    protected override void OnDisabled() => OnChildrenChanged();
+
+    protected override void OnMoved()
+    {
+        InterfaceTree.MarkChanged();
+        Changed?.Invoke();
+    }
+
+    protected internal override void OnChildrenChanged()
+    {
+        InterfaceTree.MarkChanged();
+        LayoutQueue.Add(this);
+    }
 
     private void Set(ref Vector2 field, Vector2 value)
     {

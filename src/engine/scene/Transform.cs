@@ -130,6 +130,7 @@ public class Transform : Component
 
         Parent = parent;
         parent?._children.Add(this);
+        parent?.OnChildrenChanged();
         MarkMoved();
         if (keepsWorldPose)
         {

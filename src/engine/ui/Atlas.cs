@@ -1,0 +1,127 @@
+using System.Numerics;
+
+namespace Orveline.Engine.UI;
+
+/// <summary>A picture in the <see cref="Atlas"/>, in its pixels.</summary>
+internal readonly record struct AtlasArea(int X, int Y, int Width, int Height);
+
+/// <summary>
+/// One large texture that gathers glyphs and small pictures when they are first drawn, so that whole
+/// screens of the interface need few draw calls. It grows when it is full; at its greatest size it
+/// starts over, and <see cref="Generation"/> tells all meshes to ask again.
+/// </summary>
+internal static class Atlas
+{
+    private const int FirstSize = 1024;
+    private const int GreatestSize = 4096;
+
+    // Larger pictures fill the atlas sooner than they save draw calls.
+    private const int GreatestPicture = 320;
+
+    private static readonly Dictionary<Sprite, AtlasArea> Sprites = new(ReferenceEqualityComparer.Instance);
+    private static int s_shelfX;
+    private static int s_shelfY;
+    private static int s_shelfHeight;
+
+    /// <summary>Raised when the atlas starts over: areas handed out before aren't valid any more.</summary>
+    internal static event Action? Emptied;
+
+    internal static Texture Texture { get; private set; } = NewTexture(FirstSize);
+
+    /// <summary>Goes up when texture coordinates made before don't hold any more.</summary>
+    internal static int Generation { get; private set; }
+
+    /// <summary>Finds room for a picture, with an empty pixel around it.</summary>
+    internal static AtlasArea Add(int width, int height)
+    {
+        while (true)
+        {
+            if (s_shelfX + width + 2 > Texture.Width)
+            {
+                s_shelfX = 0;
+                s_shelfY += s_shelfHeight;
+                s_shelfHeight = 0;
+            }
+
+            if (s_shelfY + height + 2 <= Texture.Height) break;
+            MakeRoom();
+        }
+
+        var area = new AtlasArea(s_shelfX + 1, s_shelfY + 1, width, height);
+        s_shelfX += width + 2;
+        s_shelfHeight = Math.Max(s_shelfHeight, height + 2);
+        return area;
+    }
+
+    /// <summary>Sends the pixels written into an area to the graphics card.</summary>
+    internal static void Apply(AtlasArea area) => Texture.ApplyRows(area.Y - 1, area.Y + area.Height + 1);
+
+    /// <summary>The place of a small picture in the atlas; none for a picture that keeps its own texture.</summary>
+    internal static AtlasArea? Find(Sprite sprite)
+    {
+        var (width, height) = ((int)sprite.Area.Width, (int)sprite.Area.Height);
+        return width > GreatestPicture || height > GreatestPicture ? null : Take(sprite);
+    }
+
+    /// <summary>The place of a picture of any size.</summary>
+    internal static AtlasArea Take(Sprite sprite)
+    {
+        if (Sprites.TryGetValue(sprite, out var area)) return area;
+
+        area = Add((int)sprite.Area.Width, (int)sprite.Area.Height);
+        Copy(sprite, area);
+        Apply(area);
+        return Sprites[sprite] = area;
+    }
+
+    /// <summary>Texture coordinates of a point of an area, given in pixels from its top left corner.</summary>
+    internal static Vector2 Coordinate(AtlasArea area, Vector2 pixel) =>
+        (new Vector2(area.X, area.Y) + pixel) / new Vector2(Texture.Width, Texture.Height);
+
+    // The outermost pixels are repeated around the picture: stretched parts must not fade at their edge.
+    private static void Copy(Sprite sprite, AtlasArea area)
+    {
+        var (source, target) = (sprite.Texture, Texture);
+        var (left, top) = ((int)sprite.Area.X, (int)sprite.Area.Y);
+        for (var y = -1; y <= area.Height; y++)
+        {
+            for (var x = -1; x <= area.Width; x++)
+            {
+                var fromX = left + Math.Clamp(x, 0, area.Width - 1);
+                var fromY = top + Math.Clamp(y, 0, area.Height - 1);
+                var from = 4 * (fromY * source.Width + fromX);
+                var to = 4 * ((area.Y + y) * target.Width + area.X + x);
+                source.Pixels.AsSpan(from, 4).CopyTo(target.Pixels.AsSpan(to));
+            }
+        }
+    }
+
+    private static void MakeRoom()
+    {
+        var old = Texture;
+        Generation++;
+        if (old.Width < GreatestSize)
+        {
+            // The old pictures keep their places; new shelves begin below them.
+            Texture = NewTexture(old.Width * 2);
+            for (var y = 0; y < old.Height; y++)
+                old.Pixels.AsSpan(4 * y * old.Width, 4 * old.Width).CopyTo(Texture.Pixels.AsSpan(4 * y * Texture.Width));
+            s_shelfX = 0;
+            s_shelfY = old.Height;
+        }
+        else
+        {
+            Array.Clear(old.Pixels);
+            old.Apply();
+            (s_shelfX, s_shelfY) = (0, 0);
+            Sprites.Clear();
+            Emptied?.Invoke();
+        }
+
+        s_shelfHeight = 0;
+        InterfaceTree.MarkChanged();
+    }
+
+    // White and clear, so that filtering at the edge of a glyph doesn't darken it.
+    private static Texture NewTexture(int size) => new("interface atlas", size, size, new byte[size * size * 4]);
+}

@@ -1,0 +1,73 @@
+using System.Numerics;
+
+namespace Orveline.Engine.UI;
+
+/// <summary>Shows a sprite cut to a circle, or a ring of it.</summary>
+public sealed class CircleImage : Graphic
+{
+    private Sprite? _sprite;
+    private float _fillAmount = 1;
+    private float _ringWidth;
+
+    public Sprite? Sprite
+    {
+        get => _sprite;
+        set => Set(ref _sprite, value);
+    }
+
+    /// <summary>How much of the circle is there, clockwise from the top: 0 to 1.</summary>
+    public float FillAmount
+    {
+        get => _fillAmount;
+        set => Set(ref _fillAmount, Math.Clamp(value, 0, 1));
+    }
+
+    /// <summary>Width of the ring in units of the canvas; 0 is a full circle.</summary>
+    public float RingWidth
+    {
+        get => _ringWidth;
+        set => Set(ref _ringWidth, value);
+    }
+
+    public override Texture? Texture => _sprite == null ? null : IsInAtlas ? Atlas.Texture : _sprite.Texture;
+
+    private bool IsInAtlas => _sprite != null && Atlas.Find(_sprite) != null;
+
+    public override bool Contains(Vector2 localPoint)
+    {
+        var size = Rect.Size;
+        var fromMiddle = (localPoint - Rect.LocalMin - size / 2) / Vector2.Max(size / 2, new Vector2(1e-6f));
+        return fromMiddle.LengthSquared() <= 1;
+    }
+
+    protected override void BuildMesh(List<UiVertex> vertices)
+    {
+        var radius = Rect.Size / 2;
+        if (radius.X <= 0 || radius.Y <= 0) return;
+
+        var middle = Rect.LocalMin + radius;
+        var map = _sprite == null ? new SpriteMap() : new SpriteMap(_sprite, IsInAtlas);
+        var inner = _ringWidth <= 0 ? 0 : Math.Clamp(1 - _ringWidth / Math.Min(radius.X, radius.Y), 0, 1);
+        // The last half pixel fades out: a cut edge would show steps.
+        var soft = 0.75f / Math.Max(1, Math.Min(radius.X, radius.Y) * Place.Scale);
+        var steps = Math.Clamp((int)(MathF.Sqrt(radius.X * Place.Scale) * 8), 16, 96);
+        var count = (int)MathF.Ceiling(steps * _fillAmount);
+        for (var i = 0; i < count; i++)
+        {
+            var (from, to) = (i / (float)steps, Math.Min(_fillAmount, (i + 1) / (float)steps));
+            Add(from, to, inner, 1 - soft, Colour, Colour);
+            Add(from, to, 1 - soft, 1 + soft, Colour, Colour.WithAlpha(0));
+        }
+
+        void Add(float from, float to, float low, float high, Colour lowColour, Colour highColour) => Quads.Add(
+            vertices, At(from, high, highColour), At(to, high, highColour), At(to, low, lowColour), At(from, low, lowColour));
+
+        UiVertex At(float turn, float distance, Colour colour)
+        {
+            var (x, y) = MathF.SinCos(turn * MathF.Tau);
+            var hand = new Vector2(x, y) * distance;
+            var pixel = map.Size * (Vector2.One + Vector2.Clamp(hand, -Vector2.One, Vector2.One) * new Vector2(1, -1)) / 2;
+            return new UiVertex(new Vector3(middle + radius * hand, 0), colour, map.At(pixel));
+        }
+    }
+}

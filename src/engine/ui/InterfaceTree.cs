@@ -1,0 +1,160 @@
+using System.Numerics;
+
+namespace Orveline.Engine.UI;
+
+/// <summary>
+/// Knows which graphics are visible, in the order in which they are drawn. The list is made anew only
+/// when something changed, and serves the drawing and the pointer alike.
+/// </summary>
+internal static class InterfaceTree
+{
+    private static readonly List<Canvas> Canvases = [];
+    private static readonly List<SortedPart> Parts = [];
+    private static readonly List<Graphic> DrawnGraphics = [];
+    private static Vector2 s_screen;
+    private static bool s_isStale = true;
+
+    /// <summary>Goes up with each change, so that the renderer knows when it can show the last picture again.</summary>
+    internal static int Version { get; private set; }
+
+    /// <summary>All visible graphics, the lowest first.</summary>
+    internal static IReadOnlyList<Graphic> Graphics => DrawnGraphics;
+
+    internal static void MarkChanged()
+    {
+        Version++;
+        s_isStale = true;
+    }
+
+    /// <summary>Makes all meshes anew, because something they all share has changed.</summary>
+    internal static void MarkAllDirty()
+    {
+        foreach (var graphic in DrawnGraphics) graphic.MarkDirty();
+    }
+
+    internal static void Add(Canvas canvas)
+    {
+        Canvases.Add(canvas);
+        MarkChanged();
+    }
+
+    internal static void Remove(Canvas canvas)
+    {
+        Canvases.Remove(canvas);
+        MarkChanged();
+    }
+
+    /// <summary>Once a frame, after all components: lays out what changed and builds the meshes.</summary>
+    internal static void Step(float seconds)
+    {
+        Refresh();
+        foreach (var graphic in DrawnGraphics)
+        {
+            try
+            {
+                graphic.RebuildIfNeeded();
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, graphic.ToString());
+            }
+        }
+    }
+
+    /// <summary>Brings sizes, places and the list of graphics up to date; does nothing when they are.</summary>
+    internal static void Refresh()
+    {
+        if (s_screen != Window.Size) MarkChanged();
+        if (!s_isStale) return;
+        s_screen = Window.Size;
+
+        foreach (var canvas in Canvases)
+        {
+            if (canvas.IsRoot) canvas.FitToScreen();
+        }
+
+        LayoutQueue.Run();
+        Collect();
+        s_isStale = false;
+    }
+
+    private static void Collect()
+    {
+        Parts.Clear();
+        DrawnGraphics.Clear();
+        foreach (var canvas in Canvases)
+        {
+            if (!canvas.IsRoot) continue;
+            var part = StartPart(canvas);
+            var above = new Surroundings(canvas, canvas.ScreenMatrix, canvas.ScaleFactor, 1, new ScreenArea(Vector2.Zero, s_screen), true);
+            Visit(canvas.Object, above, part);
+        }
+
+        // Stable: canvases of the same order stay as they lie in the scene.
+        foreach (var part in Parts.OrderBy(static part => part.Order)) DrawnGraphics.AddRange(part.Graphics);
+    }
+
+    private static SortedPart StartPart(Canvas canvas)
+    {
+        var part = new SortedPart(canvas.SortingOrder, []);
+        Parts.Add(part);
+        return part;
+    }
+
+    private static void Visit(SceneObject node, in Surroundings above, SortedPart part)
+    {
+        if (!node.IsActive || node.Transform is not RectTransform rect) return;
+
+        var here = above;
+        RectMask? mask = null;
+        Graphic? graphic = null;
+        var components = node.Components;
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (!components[i].IsActiveAndEnabled) continue;
+            switch (components[i])
+            {
+                case Graphic found:
+                    graphic = found;
+                    break;
+                case RectMask found:
+                    mask = found;
+                    break;
+                case CanvasGroup group:
+                    here = group.IgnoresParents
+                        ? here with { Alpha = group.Alpha, BlocksRays = group.BlocksRays }
+                        : here with { Alpha = here.Alpha * group.Alpha, BlocksRays = here.BlocksRays && group.BlocksRays };
+                    break;
+                case Canvas { OverridesSorting: true } canvas when canvas != above.Canvas:
+                    part = StartPart(canvas);
+                    break;
+            }
+        }
+
+        if (graphic == null && mask == null && rect.ChildCount == 0) return;
+        var toScreen = Flatten(rect.WorldMatrix * above.WorldToScreen);
+        if (graphic != null)
+        {
+            graphic.Place = new GraphicPlace(here.Canvas, toScreen, here.Scale, here.Alpha, here.Clip, here.BlocksRays);
+            part.Graphics.Add(graphic);
+        }
+
+        if (mask != null)
+        {
+            var min = rect.LocalMin;
+            here = here with { Clip = here.Clip.Intersect(ScreenArea.Around(min, min + rect.Size, toScreen)) };
+        }
+
+        for (var i = 0; i < rect.ChildCount; i++) Visit(rect.GetChild(i).Object, here, part);
+    }
+
+    private static Matrix3x2 Flatten(in Matrix4x4 matrix) =>
+        new(matrix.M11, matrix.M12, matrix.M21, matrix.M22, matrix.M41, matrix.M42);
+
+    /// <summary>What the objects above a node decide for it.</summary>
+    private readonly record struct Surroundings(
+        Canvas Canvas, Matrix4x4 WorldToScreen, float Scale, float Alpha, ScreenArea Clip, bool BlocksRays);
+
+    /// <summary>Graphics that lie at one height: those of a canvas with its own sorting order.</summary>
+    private sealed record SortedPart(int Order, List<Graphic> Graphics);
+}
