@@ -1,4 +1,5 @@
 using Orveline.Content.Models.Heroes;
+using Orveline.Content.Models.Render;
 
 namespace Orveline.Content.Models;
 
@@ -8,5 +9,6 @@ public static class ModelsMaker
     public static void Make(string outputFolder)
     {
         HeroMaker.Make(Path.Combine(outputFolder, "models"));
+        Portraits.Make(Path.Combine(outputFolder, "portraits"));
     }
 }

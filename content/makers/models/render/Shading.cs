@@ -1,0 +1,76 @@
+using System.Numerics;
+
+namespace Orveline.Content.Models.Render;
+
+/// <summary>
+/// The look of the surfaces, as the game's shaders draw them: warm sun, ambient light from brown below to pale blue
+/// above, sharp highlights on glaze, sky in metal, and for figures a warm rim. Colours are squared to amounts of light
+/// and back, which is close to what screens do and cheap.
+/// </summary>
+internal static class Shading
+{
+    private static readonly Vector3 _white = Vector3.One;
+
+    /// <param name="sun">1 in the sun, 0 in shadow.</param>
+    public static Vector3 Colour(Paint paint, Vector3 point, Vector3 normal, Vector3 eye, Light light, float sun)
+    {
+        var view = Vector3.Normalize(eye - point);
+        var lit = paint.Surface <= Surface.Team
+            ? Figure(paint, normal, view, light.Sun, sun)
+            : Scenery(paint, point, normal, view, light, sun);
+
+        // Bright colours come close to white but don't burn out.
+        lit *= (_white + lit * 0.11f) / (_white + lit * 0.62f);
+        return Vector3.Clamp(Vector3.SquareRoot(lit), Vector3.Zero, _white);
+    }
+
+    private static Vector3 Figure(Paint paint, Vector3 normal, Vector3 view, Vector3 sunDirection, float sun)
+    {
+        var colour = paint.Colour * paint.Colour;
+        var isMetal = paint.Surface.IsMetal();
+        var gloss = paint.Surface switch { Surface.Team => 0.65f, Surface.Rim => Surface.Metal.Gloss(), _ => paint.Surface.Gloss() };
+
+        var diffuse = MathF.Max(Vector3.Dot(normal, sunDirection) * 0.8f + 0.2f, 0) * sun;
+        var ambient = Vector3.Lerp(new(0.36f, 0.24f, 0.16f), new(0.40f, 0.44f, 0.54f), normal.Y * 0.5f + 0.5f);
+        var skyward = Vector3.Reflect(-view, normal).Y;
+        var edge = 1 - MathF.Max(Vector3.Dot(normal, view), 0);
+        edge *= edge;
+
+        var lit = colour * (ambient + new Vector3(1.55f, 1.30f, 1.02f) * diffuse);
+        if (isMetal) lit *= 0.45f + 0.55f * SmoothStep(-0.05f, 0.75f, skyward);
+
+        var toSun = MathF.Max(Vector3.Dot(normal, Vector3.Normalize(sunDirection + view)), 0);
+        var broad = MathF.Pow(toSun, 8) * (0.10f * gloss + (isMetal ? 0.45f : 0)) * sun;
+        var sharp = MathF.Pow(toSun, 64) * gloss * 1.5f * sun;
+        var sky = SmoothStep(-0.1f, 0.9f, skyward) * (edge * edge * 0.6f * gloss + (isMetal ? 0.45f : 0));
+        lit += (isMetal ? colour : _white) * (sharp + broad + sky);
+
+        return lit + new Vector3(0.95f, 0.72f, 0.48f) * (edge * edge * (0.25f + 0.45f * MathF.Max(normal.Y, 0)));
+    }
+
+    private static Vector3 Scenery(Paint paint, Vector3 point, Vector3 normal, Vector3 view, Light light, float sun)
+    {
+        var colour = paint.Colour * paint.Colour;
+        if (paint.Surface == Surface.Flame) return colour * 2.5f;
+
+        colour *= Grain.Of(paint.Surface, point);
+        var isMetal = paint.Surface.IsMetal();
+        var gloss = paint.Surface.Gloss();
+        var diffuse = MathF.Max(Vector3.Dot(normal, light.Sun), 0) * sun;
+        var ambient = Vector3.Lerp(new(0.26f, 0.18f, 0.13f), new(0.30f, 0.30f, 0.36f), normal.Y * 0.5f + 0.5f);
+
+        var toSun = MathF.Max(Vector3.Dot(normal, Vector3.Normalize(light.Sun + view)), 0);
+        var shine = MathF.Pow(toSun, 32) * gloss * 0.5f * sun;
+        if (isMetal) shine += 0.35f * MathF.Max(Vector3.Reflect(-view, normal).Y, 0);
+
+        var fromPool = (new Vector2(point.X, point.Z) - light.PoolCentre) / light.PoolSize;
+        var pool = float.Lerp(0.30f, 1, MathF.Exp(-fromPool.LengthSquared() * 1.15f));
+        return (colour * (ambient + new Vector3(1.62f, 1.34f, 1.0f) * diffuse) + (isMetal ? colour : _white) * shine) * pool;
+    }
+
+    private static float SmoothStep(float from, float to, float value)
+    {
+        var t = Math.Clamp((value - from) / (to - from), 0, 1);
+        return t * t * (3 - 2 * t);
+    }
+}
