@@ -4,6 +4,7 @@ using Orveline.Bench;
 var measurements = new Dictionary<string, Action>
 {
     ["objects"] = ObjectsBench.Run,
+    ["lua"] = LuaBench.Run,
 };
 
 var unknown = args.Except(measurements.Keys).ToList();

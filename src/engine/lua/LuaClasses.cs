@@ -122,7 +122,7 @@ internal sealed class LuaClasses(LuaRuntime runtime)
         ScriptMember Member(Action<LuaStack> body) => new(type.IsArray ? "array" : type.Name.Split('`')[0], body);
     }
 
-    private static T Self<T>(LuaStack stack) where T : class => stack.ReadSelf<T>(typeof(T));
+    private static T Self<T>(LuaStack stack) where T : class => stack.ReadSelf() as T ?? (T)stack.RefuseSelf(typeof(T));
 
     private static int Position(LuaStack stack)
     {

@@ -45,6 +45,9 @@ public sealed unsafe class LuaRuntime : IDisposable
         LoadBridge(stack);
         _bridge["explain"].Push(stack);
         _errorHandler = LuaNative.Ref(_main, LuaNative.Registry);
+
+        AddModule("cjson", ("encode", LuaJson.Encode), ("decode", LuaJson.Decode));
+        Load(Resource("modules.lua"), "modules.lua").Call();
     }
 
     /// <summary>True after it has closed: functions and tables kept from it are then without effect.</summary>
@@ -265,7 +268,7 @@ public sealed unsafe class LuaRuntime : IDisposable
         return 0;
     }
 
-    private static LuaRuntime Of(nint state) => (LuaRuntime)GCHandle.FromIntPtr(((nint*)state)[-1]).Target!;
+    private static LuaRuntime Of(nint state) => Unsafe.As<LuaRuntime>(GCHandle.FromIntPtr(((nint*)state)[-1]).Target!);
 
     private string Explain(ScriptMember member, Exception error)
     {
@@ -314,10 +317,7 @@ public sealed unsafe class LuaRuntime : IDisposable
 
     private void LoadBridge(LuaStack stack)
     {
-        using var source = typeof(LuaRuntime).Assembly.GetManifestResourceStream("bridge.lua")!;
-        var text = new byte[source.Length];
-        source.ReadExactly(text);
-        PushChunk(stack, text, "bridge.lua");
+        PushChunk(stack, Resource("bridge.lua"), "bridge.lua");
 
         stack.PushTable();
         PushMember(stack, new ScriptMember("print", Print));
@@ -330,6 +330,14 @@ public sealed unsafe class LuaRuntime : IDisposable
         foreach (var (name, function) in stack.Read<LuaTable>(-1))
             _bridge[(string)name] = (LuaFunction)function!;
         stack.Count = 0;
+    }
+
+    private static byte[] Resource(string name)
+    {
+        using var source = typeof(LuaRuntime).Assembly.GetManifestResourceStream(name)!;
+        var text = new byte[source.Length];
+        source.ReadExactly(text);
+        return text;
     }
 
     private static void Print(LuaStack stack)

@@ -106,11 +106,13 @@ public readonly unsafe struct LuaStack
         }
     }
 
-    /// <summary>The object that a member is asked of.</summary>
-    internal T ReadSelf<T>(Type type) where T : class =>
-        Runtime.Objects.Find(this, 1) is T self && (typeof(T) != typeof(object) || self.GetType() == type)
-            ? self
-            : throw Mismatch(1, type.Name);
+    /// <summary>The object that a member is asked of; null when it is none.</summary>
+    internal object? ReadSelf() => Runtime.Objects.Find(this, 1);
+
+    /// <summary>The same for a value type: the box it lies in.</summary>
+    internal object ReadBox(Type type) => ReadSelf() is { } box && box.GetType() == type ? box : RefuseSelf(type);
+
+    internal object RefuseSelf(Type expected) => throw Mismatch(1, expected.Name);
 
     internal bool ReadBoolean(int index)
     {

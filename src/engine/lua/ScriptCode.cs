@@ -120,10 +120,17 @@ internal static class ScriptCode
     private static Expression Read(Type type, int index) =>
         Expression.Call(Stack, nameof(LuaStack.Read), [type], Expression.Constant(index));
 
-    // A value type is changed where it lies, inside its box.
-    private static Expression Self(Type type) => type.IsValueType
-        ? Expression.Unbox(Expression.Call(Stack, nameof(LuaStack.ReadSelf), [typeof(object)], Expression.Constant(type)), type)
-        : Expression.Call(Stack, nameof(LuaStack.ReadSelf), [type], Expression.Constant(type));
+    private static Expression Self(Type type)
+    {
+        var expected = Expression.Constant(type);
+        // A value type is changed where it lies, inside its box.
+        if (type.IsValueType)
+            return Expression.Unbox(Expression.Call(Stack, nameof(LuaStack.ReadBox), null, expected), type);
+
+        return Expression.Coalesce(
+            Expression.TypeAs(Expression.Call(Stack, nameof(LuaStack.ReadSelf), null), type),
+            Expression.Convert(Expression.Call(Stack, nameof(LuaStack.RefuseSelf), null, expected), type));
+    }
 
     private static Expression Push(Expression value) => value.Type == typeof(void)
         ? Expression.Block(value, PushNil())
