@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Orveline.Client.Framework;
 
 /// <summary>
@@ -43,4 +45,21 @@ public sealed class Singleton<T> where T : class
     /// <summary>The object, made now if need be.</summary>
     public T Value => Current ??= _create?.Invoke()
         ?? throw new InvalidOperationException($"{typeof(T).Name} was asked for before it was set");
+}
+
+/// <summary>Brings the static settings of a class back to what they were.</summary>
+public static class FirstValues
+{
+    /// <summary>Remembers them as they are now; call it from the class's static constructor.</summary>
+    public static Action Of(Type type)
+    {
+        var settings = type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
+            .Where(field => field is { IsInitOnly: false, IsLiteral: false })
+            .Select(field => (field, value: field.GetValue(null)))
+            .ToArray();
+        return () =>
+        {
+            foreach (var (field, value) in settings) field.SetValue(null, value);
+        };
+    }
 }

@@ -1,0 +1,40 @@
+using Orveline.Client.Framework;
+using Orveline.Engine;
+
+namespace Orveline.Client;
+
+/// <summary>Reads what the proxies need and creates them, in the order in which they are woken later.</summary>
+public sealed class ProxyManager : Proxy
+{
+    public const string NAME = "ProxyManager";
+
+    public ProxyManager() : base(NAME)
+    {
+        XmlManager.instance.start();
+        readResourcePaths();
+
+        registerProxy(new LoginProxy());
+        registerProxy(new SDKProxy());
+        registerProxy(new AnnouncerProxy());
+        registerProxy(new SkillProxy());
+        registerProxy(new RoleProxy());
+        registerProxy(new CopyProxy());
+        registerProxy(new FightProxy());
+        registerProxy(new EquipProxy());
+        registerProxy(new GroupBuffProxy());
+        registerProxy(new BuffProxy());
+        registerProxy(new TriggerProxy());
+    }
+
+    /// <summary>The scripts' table of resource ids and where each asset lies.</summary>
+    private static void readResourcePaths()
+    {
+        var rows = CsCallLua.getConfData("ResPath") ?? throw new InvalidOperationException("The table ResPath is missing");
+        foreach (var (id, row) in rows)
+        {
+            var url = (row as LuaTable)?["url"] as string
+                ?? throw new InvalidOperationException($"ResPath, row {id}: a text \"url\" expected");
+            AssetsManager.instance.addPathById(id.ToString()!, url);
+        }
+    }
+}

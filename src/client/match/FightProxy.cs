@@ -1,0 +1,21 @@
+using Orveline.Client.Framework;
+
+namespace Orveline.Client;
+
+/// <summary>Turns the fight messages of the server into match data and events, and the moves of the player into requests.</summary>
+public class FightProxy : Proxy
+{
+    public const string NAME = "FightProxy";
+
+    public FightProxy() : base(NAME)
+    {
+    }
+
+    public override void onRegister()
+    {
+    }
+
+    public override void onRemove()
+    {
+    }
+}

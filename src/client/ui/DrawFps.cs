@@ -1,0 +1,50 @@
+using System.Globalization;
+using Orveline.Client.Framework;
+
+namespace Orveline.Client;
+
+/// <summary>Counts the frames and tells the scripts how many there were a second.</summary>
+public sealed class DrawFps
+{
+    private const float ReportSeconds = 3;
+
+    private readonly TimeProvider _clock;
+    private long mFrameCount;
+    private long mLastFrameTime;
+
+    public DrawFps(TimeProvider? clock = null)
+    {
+        _clock = clock ?? TimeProvider.System;
+    }
+
+    /// <summary>The last count; 0 before the first second is over.</summary>
+    public static long mLastFps { get; private set; }
+
+    public bool isDraw { get; set; } = true;
+
+    public void start()
+    {
+        Timmer.instance.addDelayCallBack(ReportSeconds, -1, report, null);
+    }
+
+    /// <summary>Counts one frame. Measured by the machine's clock: frame time is cut after a long pause.</summary>
+    public void updateTick()
+    {
+        mFrameCount++;
+        var now = _clock.GetUtcNow().ToUnixTimeMilliseconds();
+        if (mLastFrameTime == 0) mLastFrameTime = now;
+
+        var passed = now - mLastFrameTime;
+        if (passed < 1000) return;
+
+        mLastFps = (long)(mFrameCount / (passed / 1000f));
+        mFrameCount = 0;
+        mLastFrameTime = now;
+    }
+
+    private static void report(object? data)
+    {
+        var framesPerSecond = mLastFps.ToString(CultureInfo.InvariantCulture);
+        GameFacade.instance.dispatchEventWith("boardFPS", framesPerSecond, toLua: true);
+    }
+}

@@ -1,0 +1,9 @@
+namespace Orveline.Client;
+
+/// <summary>Shows a small effect wherever the player presses.</summary>
+public class UIClickEffect
+{
+    public void removeEvent()
+    {
+    }
+}
