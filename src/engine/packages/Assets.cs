@@ -20,6 +20,7 @@ public static class Assets
         AddKind(".png", SpriteReader.Read, name => Sprite.Whole(Texture.Placeholder(name)));
         AddKind(".jpg", SpriteReader.Read, name => Sprite.Whole(Texture.Placeholder(name)));
         AddKind(".json", Template.Read, Template.Placeholder);
+        AddKind(".video", VideoClip.Read, VideoClip.Placeholder);
         AddKind(".txt", file => file.Text, _ => "");
         AddKind(".bytes", file => file.Bytes, _ => Array.Empty<byte>());
     }
