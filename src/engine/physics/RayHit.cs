@@ -1,0 +1,11 @@
+using System.Numerics;
+
+namespace Orveline.Engine;
+
+/// <summary>Where a ray enters a collider.</summary>
+public readonly record struct RayHit(Collider Collider, Vector3 Point, float Distance)
+{
+    public SceneObject Object => Collider.Object;
+
+    public int Layer => Collider.Object.Layer;
+}
