@@ -12,6 +12,7 @@ public sealed class Texture
     private bool _isStale = true;
     private bool _repeats;
     private (int Top, int Bottom) _changedRows;
+    private int _session;
 
     public Texture(string name, int width, int height, byte[] pixels)
     {
@@ -88,6 +89,7 @@ public sealed class Texture
     {
         get
         {
+            if (_session != Window.Session) (_session, _onCard, _isStale) = (Window.Session, default, true);
             if (!_isStale) return _onCard;
             _isStale = false;
             fixed (byte* pixels = Pixels)
@@ -111,6 +113,14 @@ public sealed class Texture
             Raylib.SetTextureWrap(_onCard, Repeats ? TextureWrap.Repeat : TextureWrap.Clamp);
             return _onCard;
         }
+    }
+
+    /// <summary>Fetches what was drawn into the texture on the graphics card.</summary>
+    internal unsafe void ReadBack()
+    {
+        var drawn = Rlgl.ReadTexturePixels(OnCard.Id, Width, Height, PixelFormat.UncompressedR8G8B8A8);
+        new ReadOnlySpan<byte>(drawn, Pixels.Length).CopyTo(Pixels);
+        Raylib.MemFree(drawn);
     }
 
     private static unsafe Texture Decode(string name, ReadOnlySpan<byte> file)
@@ -167,6 +177,8 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
         if (digits.Length == 6) value = value << 8 | 0xFF;
         return new Colour((value >> 24) / 255f, (value >> 16 & 255) / 255f, (value >> 8 & 255) / 255f, (value & 255) / 255f);
     }
+
+    internal System.Numerics.Vector4 ToVector() => new(R, G, B, A);
 
     public Colour WithAlpha(float alpha) => this with { A = alpha };
 

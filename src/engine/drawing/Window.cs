@@ -17,6 +17,9 @@ public static class Window
 
     public static bool IsOpen { get; private set; }
 
+    /// <summary>Counts the openings: what lies on the graphics card is lost when the window closes.</summary>
+    internal static int Session { get; private set; }
+
     /// <summary>Size of the drawn picture in pixels. Settable without a window, for tests.</summary>
     public static Vector2 Size
     {
@@ -44,7 +47,7 @@ public static class Window
     /// <summary>Opens the window; false when there is no display.</summary>
     public static bool Open(string title, int width, int height)
     {
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        LibraryLog.Start();
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow);
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady()) return false;
@@ -52,6 +55,7 @@ public static class Window
         // Escape is a key of the game, not the way out.
         Raylib.SetExitKey(KeyboardKey.Null);
         IsOpen = true;
+        Session++;
         IsClosing = false;
         GameLoop.DrawStep = Draw;
         return true;
@@ -98,6 +102,7 @@ public static class Window
     private static void Draw()
     {
         Raylib.BeginDrawing();
+        Raylib.ClearBackground(Color.Black);
         foreach (var layer in Layers) Guard.Run(layer.Draw, "drawing");
         Raylib.EndDrawing();
     }

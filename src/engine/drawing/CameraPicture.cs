@@ -1,0 +1,141 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Orveline.Engine;
+
+/// <summary>Draws one camera's picture: scenery, the figures' shadows, solid things, then transparent ones.</summary>
+internal sealed class CameraPicture
+{
+    private static readonly GroundShadows Shadows = new();
+
+    private readonly List<ModelRenderer> _scenery = [];
+    private readonly List<SkinnedRenderer> _shadowed = [];
+    private readonly List<Renderer> _solid = [];
+    private readonly List<Transparent> _transparent = [];
+    private readonly QuadBuffer _quads = new();
+    private readonly Matrix4x4[] _joints = new Matrix4x4[Mesh.MostJoints];
+    private SceneryPicture? _sceneryPicture;
+
+    internal void Draw(Painter painter, Camera camera, RenderPicture picture, bool isMirrored)
+    {
+        var size = new Vector2(picture.Width, picture.Height);
+        var view = CameraView.Of(camera, size);
+        Sort(camera, view);
+        if (isMirrored) view = view with { ViewProjection = view.ViewProjection * Matrix4x4.CreateScale(1, -1, 1) };
+
+        Shadows.Prepare(painter, _shadowed);
+        if (_scenery.Count > 0)
+        {
+            _sceneryPicture ??= new SceneryPicture();
+            _sceneryPicture.Prepare(painter, view, size, camera.Background, _scenery);
+        }
+
+        picture.Begin();
+        painter.Begin(view, isMirrored: isMirrored);
+        if (camera.ClearFlags == ClearFlags.Colour) Painter.Clear(camera.Background);
+        else if (camera.ClearFlags == ClearFlags.DepthOnly) Painter.ClearDepth();
+
+        if (_scenery.Count > 0) _sceneryPicture!.Draw(painter, _scenery);
+        painter.Begin(view, isMirrored: isMirrored);
+        Shadows.Draw(painter, _shadowed);
+        foreach (var renderer in _solid) DrawMesh(painter, renderer);
+        DrawTransparent(painter);
+    }
+
+    /// <summary>Puts what the camera sees into the lists.</summary>
+    private void Sort(Camera camera, in CameraView view)
+    {
+        _scenery.Clear();
+        _shadowed.Clear();
+        _solid.Clear();
+        _transparent.Clear();
+        foreach (var renderer in Renderer.Running)
+        {
+            if (!camera.Sees(renderer.Object.Layer)) continue;
+            if (renderer is ModelRenderer { IsScenery: true, Mesh: not null } part)
+            {
+                _scenery.Add(part);
+                continue;
+            }
+
+            if (MeshOf(renderer) is { } mesh)
+            {
+                if (!IsInView(view, renderer.Transform, mesh)) continue;
+                if (renderer is SkinnedRenderer { CastsShadow: true } figure) _shadowed.Add(figure);
+            }
+
+            if (IsTransparent(renderer)) _transparent.Add(new Transparent(renderer, Vector3.DistanceSquared(renderer.Transform.Position, view.Eye)));
+            else _solid.Add(renderer);
+        }
+
+        _transparent.Sort(static (a, b) => a.Renderer.SortingOrder != b.Renderer.SortingOrder
+            ? a.Renderer.SortingOrder.CompareTo(b.Renderer.SortingOrder)
+            : b.Distance.CompareTo(a.Distance));
+    }
+
+    private static Mesh? MeshOf(Renderer renderer) => (renderer as ModelRenderer)?.Mesh ?? (renderer as SkinnedRenderer)?.Mesh;
+
+    private static bool IsTransparent(Renderer renderer)
+    {
+        if (MeshOf(renderer) == null) return true;
+        foreach (var material in renderer.SharedMaterials)
+        {
+            if (material.Shader.Text.Blending == Blending.None) return false;
+        }
+
+        return true;
+    }
+
+    private static bool IsInView(in CameraView view, Transform place, Mesh mesh)
+    {
+        var scale = place.WorldScale;
+        var largest = MathF.Max(MathF.Abs(scale.X), MathF.Max(MathF.Abs(scale.Y), MathF.Abs(scale.Z)));
+        // Clips reach beyond the mesh at rest, and shadows beyond both.
+        return view.Sees(place.ToWorldPoint(mesh.Bounds.Center), mesh.Bounds.Radius * largest * 2);
+    }
+
+    private void DrawMesh(Painter painter, Renderer renderer)
+    {
+        if (MeshOf(renderer) is not { } mesh) return;
+
+        var joints = (renderer as SkinnedRenderer)?.Joints ?? [];
+        var count = Math.Min(joints.Count, mesh.BindPoses.Count);
+        for (var i = 0; i < count; i++) _joints[i] = mesh.BindPoses[i] * joints[i].WorldMatrix;
+        if (count == 0) _joints[0] = renderer.Transform.WorldMatrix;
+
+        var form = count > 0 ? DrawForm.Bends : DrawForm.Plain;
+        foreach (var material in renderer.SharedMaterials) painter.Draw(mesh, material, _joints.AsSpan(0, Math.Max(1, count)), form);
+    }
+
+    private void DrawTransparent(Painter painter)
+    {
+        _quads.Clear();
+        for (var i = 0; i < _transparent.Count; i++)
+        {
+            var first = _quads.Count;
+            if (_transparent[i].Renderer is ParticleSystem particles) ParticleQuads.Add(particles, painter.View, _quads);
+            else if (_transparent[i].Renderer is LineRenderer line) LineQuads.Add(line, painter.View, _quads);
+            _transparent[i] = _transparent[i] with { FirstQuad = first, QuadCount = _quads.Count - first };
+        }
+
+        _quads.Send();
+        foreach (var item in _transparent)
+        {
+            if (item.QuadCount == 0)
+            {
+                DrawMesh(painter, item.Renderer);
+                continue;
+            }
+
+            foreach (var material in MaterialsOf(item.Renderer)) painter.Draw(_quads, item.FirstQuad, item.QuadCount, material);
+        }
+    }
+
+    private static IReadOnlyList<Material> MaterialsOf(Renderer renderer)
+    {
+        if (renderer.SharedMaterials.Count > 0) return renderer.SharedMaterials;
+        return renderer is ParticleSystem ? ParticleQuads.UsualMaterials : LineQuads.UsualMaterials;
+    }
+
+    private readonly record struct Transparent(Renderer Renderer, float Distance, int FirstQuad = 0, int QuadCount = 0);
+}

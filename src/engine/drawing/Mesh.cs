@@ -1,0 +1,42 @@
+using System.Numerics;
+
+namespace Orveline.Engine;
+
+/// <summary>
+/// Triangles with painted corners. Seen from outside, the corners of a triangle run counter-clockwise.
+/// A mesh with joints bends: each corner follows up to four of them.
+/// </summary>
+public sealed class Mesh
+{
+    private readonly MeshVertex[] _vertices;
+    private readonly ushort[] _indices;
+    private GpuMesh? _onCard;
+
+    /// <summary>Joints of one mesh; more would not fit into the shaders' memory.</summary>
+    public const int MostJoints = 64;
+
+    public Mesh(string name, MeshVertex[] vertices, ushort[] indices, Matrix4x4[]? bindPoses = null)
+    {
+        if (indices.Length % 3 != 0 || indices.Any(index => index >= vertices.Length))
+            throw new ArgumentException($"{name}: the indices aren't whole triangles of its {vertices.Length} corners");
+        if (bindPoses?.Length > MostJoints) throw new ArgumentException($"{name}: {bindPoses.Length} joints, at most {MostJoints} allowed");
+
+        (Name, _vertices, _indices, BindPoses) = (name, vertices, indices, bindPoses ?? []);
+        Bounds = Bounds.Around(vertices.Select(vertex => vertex.Position));
+    }
+
+    public string Name { get; }
+
+    public IReadOnlyList<MeshVertex> Vertices => _vertices;
+
+    public IReadOnlyList<ushort> Indices => _indices;
+
+    /// <summary>For each joint: from the mesh's space into the joint's, as they stood when they were joined.</summary>
+    public IReadOnlyList<Matrix4x4> BindPoses { get; }
+
+    /// <summary>Around the mesh as it was made, before joints bend it.</summary>
+    public Bounds Bounds { get; }
+
+    /// <summary>The mesh on the graphics card. Only while the window is open.</summary>
+    internal GpuMesh OnCard => _onCard is { IsAlive: true } ? _onCard : _onCard = new GpuMesh(_vertices, _indices);
+}

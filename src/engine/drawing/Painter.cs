@@ -1,0 +1,174 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Orveline.Engine;
+
+/// <summary>Forms of a shader beside those that a material's keywords choose.</summary>
+[Flags]
+internal enum DrawForm
+{
+    Plain = 0,
+
+    /// <summary>The mesh has joints.</summary>
+    Bends = 1,
+
+    /// <summary>Scenery shows a picture of itself that was drawn from elsewhere.</summary>
+    FromPicture = 2,
+}
+
+/// <summary>
+/// Draws meshes and quads with materials into the present picture. Between <see cref="Begin"/> and
+/// <see cref="End"/> the graphics card is ours; outside, the drawing library finds it as it left it.
+/// </summary>
+internal sealed class Painter
+{
+    private static readonly Matrix4x4[] AsItIs = [Matrix4x4.Identity];
+
+    private static int s_lastStamp;
+
+    private int _stamp;
+    private ShaderProgram? _program;
+    private Action<ShaderProgram>? _setExtras;
+
+    internal CameraView View { get; private set; }
+
+    /// <summary>Whether the picture is drawn upside down, as textures want it.</summary>
+    internal bool IsMirrored { get; private set; }
+
+    /// <summary>Starts drawing from a view. The extras are set on each shader, after the frame's own values.</summary>
+    internal void Begin(in CameraView view, Action<ShaderProgram>? setExtras = null, bool isMirrored = false)
+    {
+        (View, _setExtras, IsMirrored) = (view, setExtras, isMirrored);
+        _stamp = ++s_lastStamp;
+        _program = null;
+        Rlgl.EnableDepthTest();
+        Rlgl.EnableDepthMask();
+        Rlgl.DisableColorBlend();
+        Show(Sides.Front);
+    }
+
+    internal void Draw(Mesh mesh, Material material, ReadOnlySpan<Matrix4x4> joints, DrawForm form = DrawForm.Plain)
+    {
+        Use(material, form).SetJoints(joints);
+        if (material.Shader.Text.Blending == Blending.Alpha) DrawDepth(mesh);
+        mesh.OnCard.Draw();
+        if (material.Shader.Text.Also is not { } also) return;
+
+        // The second shader takes its values from the same material.
+        UseShader(Shader.Find(also), material, form).SetJoints(joints);
+        mesh.OnCard.Draw();
+        Show(Sides.Front);
+    }
+
+    internal void Draw(QuadBuffer quads, int first, int count, Material material)
+    {
+        Use(material, DrawForm.Plain).SetJoints(AsItIs);
+        quads.Draw(first, count);
+    }
+
+    /// <summary>Wipes colour and depth of the present picture.</summary>
+    internal static void Clear(Colour colour)
+    {
+        PackedColour packed = colour;
+        Rlgl.ClearColor(packed.R, packed.G, packed.B, packed.A);
+        Rlgl.ClearScreenBuffers();
+    }
+
+    internal static void ClearDepth()
+    {
+        Rlgl.ColorMask(false, false, false, false);
+        Rlgl.ClearScreenBuffers();
+        Rlgl.ColorMask(true, true, true, true);
+    }
+
+    internal static void End()
+    {
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableShader();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+        Rlgl.EnableColorBlend();
+        Rlgl.EnableDepthMask();
+        Rlgl.DisableDepthTest();
+        Rlgl.SetCullFace(1);
+        Rlgl.EnableBackfaceCulling();
+    }
+
+    /// <summary>First only the depth, so that a half transparent figure doesn't show its own far side.</summary>
+    private static void DrawDepth(Mesh mesh)
+    {
+        Rlgl.ColorMask(false, false, false, false);
+        Rlgl.EnableDepthMask();
+        mesh.OnCard.Draw();
+        Rlgl.DisableDepthMask();
+        Rlgl.ColorMask(true, true, true, true);
+    }
+
+    private ShaderProgram Use(Material material, DrawForm form) => UseShader(material.Shader, material, form);
+
+    private ShaderProgram UseShader(Shader shader, Material material, DrawForm form)
+    {
+        var program = shader.Program(material.SwitchesFor(form));
+        if (program != _program)
+        {
+            _program = program;
+            // In this order: changing the blend mode makes the library put its own shader away.
+            Blend(shader.Text.Blending);
+            Show(shader.Text.Sides);
+            program.Use();
+        }
+
+        if (program.FrameStamp != _stamp)
+        {
+            program.FrameStamp = _stamp;
+            SetFrame(program);
+        }
+
+        program.SetProperties(material);
+        return program;
+    }
+
+    private void SetFrame(ShaderProgram program)
+    {
+        program.Set("viewProjection", View.ViewProjection);
+        program.Set("eye", View.Eye);
+        program.Set("seconds", (float)(Time.Now % 3600));
+
+        var light = Sunlight.Current;
+        program.Set("towardsSun", light.TowardsSun);
+        program.Set("sunColour", light.Sun);
+        program.Set("skyColour", light.Sky);
+        program.Set("groundColour", light.Ground);
+
+        var exponent = Fog.Mode switch { FogMode.Linear => 0, FogMode.Exponential => 1, _ => 2 };
+        program.Set("fogColour", Fog.Colour.ToVector());
+        program.Set("fogShape", new Vector4(Fog.Density, exponent, Fog.Start, Fog.End));
+        _setExtras?.Invoke(program);
+    }
+
+    private static void Blend(Blending blending)
+    {
+        if (blending == Blending.None)
+        {
+            Rlgl.DisableColorBlend();
+            Rlgl.EnableDepthMask();
+            return;
+        }
+
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(blending == Blending.Additive ? BlendMode.Additive : BlendMode.Alpha);
+        Rlgl.DisableDepthMask();
+    }
+
+    private void Show(Sides sides)
+    {
+        if (sides == Sides.Both)
+        {
+            Rlgl.DisableBackfaceCulling();
+            return;
+        }
+
+        Rlgl.EnableBackfaceCulling();
+        var hidesBack = sides == Sides.Front != IsMirrored;
+        Rlgl.SetCullFace(hidesBack ? 1 : 0);
+    }
+}

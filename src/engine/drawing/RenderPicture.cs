@@ -1,0 +1,79 @@
+using Raylib_cs;
+
+namespace Orveline.Engine;
+
+/// <summary>A picture on the graphics card that can be drawn into, with or without colour and depth.</summary>
+internal sealed unsafe class RenderPicture : IDisposable
+{
+    private readonly uint _framebuffer;
+    private readonly int _session = Window.Session;
+    private readonly bool _ownsColour;
+
+    internal RenderPicture(int width, int height, bool hasDepth = false, bool isFine = false)
+        : this(width, height, LoadColour(width, height, isFine), ownsColour: true)
+    {
+        if (hasDepth) Attach(Rlgl.LoadTextureDepth(width, height, true), FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer);
+    }
+
+    private RenderPicture(int width, int height, uint colour, bool ownsColour)
+    {
+        (Width, Height, Texture, _ownsColour) = (width, height, colour, ownsColour);
+        _framebuffer = Rlgl.LoadFramebuffer();
+        if (colour != 0) Attach(colour, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D);
+    }
+
+    internal int Width { get; }
+
+    internal int Height { get; }
+
+    /// <summary>Its colours, or the depth of one that has only depth. The first row is the lowest.</summary>
+    internal uint Texture { get; private set; }
+
+    internal bool IsAlive => _session == Window.Session;
+
+    /// <summary>Only depth, which can be read as a texture: what a light sees.</summary>
+    internal static RenderPicture ForShadow(int side)
+    {
+        var picture = new RenderPicture(side, side, 0, ownsColour: true);
+        picture.Texture = Rlgl.LoadTextureDepth(side, side, false);
+        picture.Attach(picture.Texture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D);
+        return picture;
+    }
+
+    /// <summary>Draws into a texture that others show.</summary>
+    internal static RenderPicture Onto(Texture texture)
+    {
+        var picture = new RenderPicture(texture.Width, texture.Height, texture.OnCard.Id, ownsColour: false);
+        picture.Attach(Rlgl.LoadTextureDepth(texture.Width, texture.Height, true), FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer);
+        return picture;
+    }
+
+    /// <summary>What is drawn from now on goes here.</summary>
+    internal void Begin()
+    {
+        Rlgl.EnableFramebuffer(_framebuffer);
+        Rlgl.Viewport(0, 0, Width, Height);
+    }
+
+    public void Dispose()
+    {
+        // After the window closed there is nothing left to free, and the attempt would crash.
+        if (!IsAlive) return;
+        Rlgl.UnloadFramebuffer(_framebuffer);
+        if (_ownsColour) Rlgl.UnloadTexture(Texture);
+    }
+
+    private static uint LoadColour(int width, int height, bool isFine)
+    {
+        var format = isFine ? PixelFormat.UncompressedR16G16B16A16 : PixelFormat.UncompressedR8G8B8A8;
+        var colour = Rlgl.LoadTexture(null, width, height, format, 1);
+        Rlgl.TextureParameters(colour, 0x2800, 0x2601); // smooth when smaller
+        Rlgl.TextureParameters(colour, 0x2801, 0x2601); // and when larger
+        Rlgl.TextureParameters(colour, 0x2802, 0x812F); // the edge goes on sideways
+        Rlgl.TextureParameters(colour, 0x2803, 0x812F); // and upwards
+        return colour;
+    }
+
+    private void Attach(uint part, FramebufferAttachType place, FramebufferAttachTextureType kind) =>
+        Rlgl.FramebufferAttach(_framebuffer, part, place, kind, 0);
+}

@@ -1,0 +1,72 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Orveline.Engine;
+
+/// <summary>Draws what all cameras see, below the UI.</summary>
+internal static class WorldLayer
+{
+    private static readonly Painter Painter = new();
+    private static readonly PictureFilter Copy = new("copy");
+    private static readonly PictureFilter Smooth = new("smooth");
+    private static RenderPicture? s_frame;
+
+    internal static void Draw()
+    {
+        var cameras = Camera.Running.OrderBy(static camera => camera.Depth).ToList();
+        if (cameras.Count == 0) return;
+
+        Rlgl.DrawRenderBatchActive();
+        foreach (var camera in cameras)
+        {
+            if (camera.Target != null) DrawOnto(camera, camera.Target);
+        }
+
+        cameras.RemoveAll(static camera => camera.Target != null);
+        if (cameras.Count > 0) DrawToWindow(cameras);
+        LeaveToLibrary();
+    }
+
+    internal static void DrawOnce(Camera camera, Texture texture)
+    {
+        Rlgl.DrawRenderBatchActive();
+        DrawOnto(camera, texture);
+        LeaveToLibrary();
+        texture.ReadBack();
+    }
+
+    private static void DrawOnto(Camera camera, Texture texture)
+    {
+        using var picture = RenderPicture.Onto(texture);
+        camera.Picture.Draw(Painter, camera, picture, isMirrored: true);
+    }
+
+    private static void DrawToWindow(List<Camera> cameras)
+    {
+        var size = Window.Size * DrawingQuality.RenderScale;
+        var (width, height) = (Math.Max(1, (int)size.X), Math.Max(1, (int)size.Y));
+        if (s_frame is not { IsAlive: true } || s_frame.Width != width || s_frame.Height != height)
+        {
+            s_frame?.Dispose();
+            s_frame = new RenderPicture(width, height, hasDepth: true);
+        }
+
+        foreach (var camera in cameras) camera.Picture.Draw(Painter, camera, s_frame, isMirrored: false);
+
+        BeginWindow();
+        Rlgl.DisableColorBlend();
+        (DrawingQuality.SmoothsEdges ? Smooth : Copy).Apply(s_frame.Texture, new Vector2(width, height));
+    }
+
+    private static void BeginWindow()
+    {
+        Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(0, 0, (int)Window.Size.X, (int)Window.Size.Y);
+    }
+
+    private static void LeaveToLibrary()
+    {
+        BeginWindow();
+        Painter.End();
+    }
+}

@@ -1,0 +1,12 @@
+// Adds its light to what lies behind: sparks, flames, rays.
+#pragma blend additive
+#pragma sides both
+uniform sampler2D _MainTex;
+uniform vec4 _MainTex_ST = vec4(1, 1, 0, 0);
+uniform vec4 _MainColor = vec4(1, 1, 1, 1);
+
+#pragma fragment
+vec4 fragment()
+{
+    return texture(_MainTex, texturePoint * _MainTex_ST.xy + _MainTex_ST.zw) * paint * _MainColor;
+}
