@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Raylib_cs;
+using LibraryShader = Raylib_cs.Shader;
 
 namespace Orveline.Engine.UI;
 
@@ -54,7 +55,7 @@ internal static class InterfaceRenderer
 
     private static readonly List<Corner> Corners = [];
     private static readonly List<Batch> Batches = [];
-    private static readonly Dictionary<string, Shader> Shaders = [];
+    private static readonly Dictionary<string, LibraryShader> Shaders = [];
     private static uint s_vertexArray;
     private static uint s_buffer;
     private static int s_bufferSize;
@@ -201,13 +202,13 @@ internal static class InterfaceRenderer
         Rlgl.Scissor(left, bottom, (int)MathF.Round(clip.Max.X) - left, (int)MathF.Round(clip.Max.Y) - bottom);
     }
 
-    private static unsafe void SetScreenSize(Shader shader)
+    private static unsafe void SetScreenSize(LibraryShader shader)
     {
         var size = Window.Size;
         Rlgl.SetUniform(Raylib.GetShaderLocation(shader, "screen"), &size, (int)ShaderUniformDataType.Vec2, 1);
     }
 
-    private static Shader FindShader(string material)
+    private static LibraryShader FindShader(string material)
     {
         if (Shaders.TryGetValue(material, out var shader)) return shader;
         var code = material == "Custom/UI-Gray" ? GreyFragmentCode : FragmentCode;
