@@ -6,10 +6,13 @@ namespace Orveline.Content.Pictures;
 /// <summary>Bars, switches, counters and the timer: whatever shows an amount or a state.</summary>
 internal static class Bars
 {
+    public const string OwnLife = "62CD5C";
+    public const string EnemyLife = "E8543F";
+
     public static IEnumerable<Drawing> All =>
     [
         // Round ends stay round at any height, because a border shrinks with a part that is too low for it.
-        Panels.Well("bar", 32, 15.9f, slice: 16),
+        Panels.Well("bar", 32, 15.9f, slice: 15),
         Fill("bar-white", "FFFFFF", "FFFFFF"),
         Fill("bar-green", "68C860", "68C860"),
         Fill("bar-amber", "EEB03C", "EEB03C"),
@@ -22,8 +25,8 @@ internal static class Bars
         Fill("bar-magic", "6FA8F5", "6FA8F5"),
 
         Flat("life", 12, 3, "1D120E", 0.9f),
-        LifeFill("life-own", "62CD5C"),
-        LifeFill("life-enemy", "E8543F"),
+        LifeFill("life-own", OwnLife),
+        LifeFill("life-enemy", EnemyLife),
         LifeFill("life-lost", "FFE6C8"),
         Flat("life-mana", 4, 1, "5AAAF5", 1),
 
@@ -53,11 +56,11 @@ internal static class Bars
                 .Cover(Colours.White, 0.4f * (1 - Ramp(box.Find(point - new Vector2(0, 1.5f)).Depth, 0)))
                 .Cover(Colours.Black, 0.2f * (1 - Ramp(box.Find(point + new Vector2(0, 3)).Depth, 0, 3)))
                 .Within(depth);
-        }, Slice: 7);
+        }, Slice: 6);
     }
 
     // The health over a hero's head: so low that it only has room for one lit line.
-    private static Drawing LifeFill(string name, string colour)
+    public static Drawing LifeFill(string name, string colour)
     {
         var box = new RoundBox(8, 5, 2);
         var fill = Colours.Hex(colour);
@@ -96,7 +99,7 @@ internal static class Bars
         var box = new RoundBox(size, size, size / 2f);
         return new Drawing("dot", size, size, point => Layers.None
             .Fill(box.Find(point).Depth, Colours.Hex("FFE9B8"))
-            .Fill(box.Find(point).Depth - 2, Colours.Red), Slice: 10);
+            .Fill(box.Find(point).Depth - 2, Colours.Red), Slice: 9);
     }
 
     // "Done", at the corner of a portrait.

@@ -80,7 +80,8 @@ internal static class Buttons
             return lit * (1 - 0.45f * Fade(spot.Place.Y * size - 3, 3));
         }
 
-        private float Cushion(float depth) => 1 - Fade(depth - RimWidth, 3.4f);
+        // Quite flat in the middle: a rest of slope would show as a crease from corner to corner.
+        private float Cushion(float depth) => 1 - MathF.Pow(1 - Math.Clamp((depth - RimWidth) / 12, 0, 1), 3.5f);
 
         private static float Downwards(Spot spot) => Math.Clamp(spot.Place.Y * 1.15f - 0.1f, 0, 1);
     }

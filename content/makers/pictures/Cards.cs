@@ -47,7 +47,7 @@ internal static class Cards
         });
     }
 
-    private static Drawing Tile(string name, Vector3 colour)
+    public static Drawing Tile(string name, Vector3 colour)
     {
         const int size = 48;
         var box = new RoundBox(size, size, 6);
@@ -96,7 +96,7 @@ internal static class Cards
         const int height = 20;
         var box = new RoundBox(60, height, 9);
         return new Drawing("card-flag", 30, height, point =>
-            Layers.None.Fill(box.Find(point + new Vector2(30, 0)).Depth, Colours.Hex("2F7D57")), Slice: 10);
+            Layers.None.Fill(box.Find(point + new Vector2(30, 0)).Depth, Colours.Hex("2F7D57")), Slice: 9);
     }
 
     // How many copies of a card's hero the player has.

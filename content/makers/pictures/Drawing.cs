@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Orveline.Content.Pictures;
 
 /// <summary>A picture of the interface that is still to be drawn. Its measures are canvas pixels.</summary>
@@ -9,5 +11,7 @@ namespace Orveline.Content.Pictures;
 /// the border that keeps its size when the picture is stretched; 0 for a picture that is stretched as a whole
 /// </param>
 /// <param name="Outset">how far the picture reaches beyond the part that it belongs to (shadows, glows)</param>
-internal sealed record Drawing(
-    string Name, int Width, int Height, Func<System.Numerics.Vector2, Layers> Paint, int Slice = 0, int Outset = 0);
+internal sealed record Drawing(string Name, int Width, int Height, Func<Vector2, Layers> Paint, int Slice = 0, int Outset = 0)
+{
+    public Picture ToPicture() => Painter.Paint(Width, Height, Paint);
+}

@@ -11,9 +11,9 @@ internal static class Effects
         Round("fx-glow", distance => Soft(1 - distance) * Soft(1 - distance)),
         Round("fx-spark", (place, distance) =>
             MathF.Min(1, 0.045f / (MathF.Abs(place.X) + 0.03f) * 0.045f / (MathF.Abs(place.Y) + 0.03f) * 9) * Soft(1 - distance)),
-        Round("fx-smoke", Smoke),
+        Round("fx-smoke", (place, _) => Smoke(place)),
         Round("fx-ring", distance => Bump(distance, 0.8f, 0.06f) + 0.35f * Bump(distance, 0.7f, 0.16f) * Soft((1 - distance) * 4)),
-        Round("fx-flame", Flame),
+        Round("fx-flame", (place, _) => Flame(place)),
         Ray(),
         Streak(),
         PaperBit(),
@@ -39,21 +39,31 @@ internal static class Effects
         });
     }
 
-    private static float Smoke(Vector2 place, float distance)
+    // Balls of different sizes that melt into one cloud.
+    private static float Smoke(Vector2 place)
     {
-        var field = (place + Vector2.One) / 2;
-        var billows = Noise.Smooth(field, 4, 4, 31) * 0.6f + Noise.Smooth(field, 9, 9, 32) * 0.4f;
-        return Soft((1 - distance) * 1.6f - 0.5f + billows * 0.9f - 0.25f) * Soft((1 - distance) * 2.5f) * 0.9f;
+        (float X, float Y, float Radius)[] balls =
+        [
+            (0, 0.05f, 0.7f), (-0.45f, 0.2f, 0.5f), (0.45f, 0.22f, 0.52f), (0.26f, -0.34f, 0.54f),
+            (-0.3f, -0.28f, 0.56f), (0.02f, 0.45f, 0.45f),
+        ];
+
+        var clear = 1f;
+        foreach (var (x, y, radius) in balls)
+            clear *= 1 - 0.75f * Soft((1 - Vector2.Distance(place, new Vector2(x, y)) / radius) * 1.5f);
+        return 0.95f * (1 - clear);
     }
 
-    // A tongue of fire: a drop with its tip upwards.
-    private static float Flame(Vector2 place, float distance)
+    // A tongue of fire: a drop with a bent tip, brightest low in the middle.
+    private static float Flame(Vector2 place)
     {
-        var height = (0.85f - place.Y) / 1.75f;
-        if (height is < 0 or > 1) return 0;
-        var width = 0.62f * MathF.Sqrt(height) * MathF.Pow(1 - height, 0.8f) * 1.9f;
-        var sway = 0.08f * MathF.Sin(height * 6);
-        return Soft((1 - MathF.Abs(place.X - sway) / MathF.Max(width, 0.01f)) * 1.5f) * Soft((1 - distance) * 4);
+        var height = (0.9f - place.Y) / 1.8f;
+        if (height is <= 0 or >= 1) return 0;
+
+        var halfWidth = 1.15f * MathF.Sqrt(height) * (1 - height);
+        var middle = 0.22f * height * height * MathF.Sin(height * 5);
+        var inside = 1 - MathF.Abs(place.X - middle) / halfWidth;
+        return Soft(inside * 1.6f) * (1 - 0.5f * height);
     }
 
     // A ray of light that begins at the left edge and widens.

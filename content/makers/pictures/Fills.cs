@@ -8,11 +8,11 @@ namespace Orveline.Content.Pictures;
 /// </summary>
 internal static class Fills
 {
-    public static IEnumerable<(string Name, Func<Picture> Paint)> All =>
+    public static (string Name, Func<Picture> Paint)[] All =>
     [
         ("fill-walnut", () => Wood(1024, 256, Colours.Walnut, seed: 5)),
         ("fill-oak", () => Wood(1024, 256, Colours.Oak, seed: 9)),
-        ("fill-planks", () => Planks(1280, 720, 9, Colours.Hex("5A3521"), seed: 15)),
+        ("fill-planks", () => Planks(1280, 640, 4, Colours.Hex("5A3521"), seed: 15)),
         ("fill-felt", () => Felt(256, Colours.Felt, seed: 1)),
         ("fill-felt-dark", () => Felt(256, Colours.DarkFelt, seed: 2)),
         ("fill-felt-red", () => Felt(256, Colours.RedFelt, seed: 3)),

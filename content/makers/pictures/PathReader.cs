@@ -6,7 +6,8 @@ namespace Orveline.Content.Pictures;
 /// <summary>Turns path text into straight edges.</summary>
 internal ref struct PathReader
 {
-    private const int CurveSteps = 12;
+    /// <summary>How far a straight edge may lie from the curve that it stands for.</summary>
+    private const float Tolerance = 0.04f;
 
     private readonly ReadOnlySpan<char> _text;
     private readonly bool _close;
@@ -100,9 +101,11 @@ internal ref struct PathReader
     private void CurveTo(Vector2 first, Vector2 second, Vector2 end)
     {
         var start = _pen;
-        for (var i = 1; i < CurveSteps; i++)
+        var bend = MathF.Max((start - 2 * first + second).Length(), (first - 2 * second + end).Length());
+        var steps = 1 + (int)MathF.Sqrt(0.75f * bend / Tolerance);
+        for (var i = 1; i < steps; i++)
         {
-            var t = i / (float)CurveSteps;
+            var t = i / (float)steps;
             var rest = 1 - t;
             LineTo(rest * rest * rest * start + 3 * rest * rest * t * first + 3 * rest * t * t * second + t * t * t * end);
         }
@@ -132,7 +135,7 @@ internal ref struct PathReader
         if (clockwise && turn < 0) turn += MathF.Tau;
         if (!clockwise && turn > 0) turn -= MathF.Tau;
 
-        var steps = 1 + (int)(MathF.Abs(turn) * CurveSteps / 2);
+        var steps = 1 + (int)(MathF.Abs(turn) * MathF.Sqrt(MathF.Max(radius.X, radius.Y) / (8 * Tolerance)));
         for (var i = 1; i < steps; i++)
         {
             var (sin, cos) = MathF.SinCos(startAngle + turn * i / steps);

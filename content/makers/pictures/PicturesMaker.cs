@@ -13,26 +13,35 @@ public static class PicturesMaker
         var folder = Path.Combine(outputFolder, "pictures");
         Directory.CreateDirectory(folder);
 
-        var drawings = new[]
+        var parts = new[]
         {
-            Panels.All, Buttons.All, Bars.All, Cards.All, Icons.All, Badges.All, Treasures.All, Effects.All, Logo.All,
-        }.SelectMany(group => group).ToArray();
+            Panels.All, Buttons.All, Bars.All, Cards.All, Icons.All, Badges.All, Treasures.All, Marks.All, Effects.All, Logo.All,
+        };
+        var measures = parts
+            .SelectMany(part => part)
+            .Select(drawing => (drawing.Name, drawing.Slice, drawing.Outset, Paint: (Func<Picture>)drawing.ToPicture))
+            .Concat(Fills.All.Select(fill => (fill.Name, Slice: 0, Outset: 0, fill.Paint)))
+            .AsParallel()
+            .Select(item =>
+            {
+                var picture = item.Paint();
+                picture.Save(Path.Combine(folder, item.Name + ".png"));
+                return new Measure(item.Name, picture.Width / Painter.Density, picture.Height / Painter.Density, item.Slice, item.Outset);
+            });
 
-        var pictures = drawings
-            .Select(drawing => (drawing.Name, Paint: (Func<Picture>)(() => Painter.Paint(drawing.Width, drawing.Height, drawing.Paint))))
-            .Concat(Fills.All);
-        Parallel.ForEach(pictures, picture => picture.Paint().Save(Path.Combine(folder, picture.Name + ".png")));
-
-        WriteSlices(drawings, Path.Combine(folder, "slices.json"));
+        WriteMeasures(measures, Path.Combine(folder, "slices.json"));
     }
 
-    // Measures are canvas pixels. A part smaller than its two borders shrinks them evenly, so that round ends stay round.
-    private static void WriteSlices(IEnumerable<Drawing> drawings, string path)
+    // A part smaller than its two borders shrinks them evenly, so that round ends stay round.
+    private static void WriteMeasures(IEnumerable<Measure> measures, string path)
     {
-        var lines = drawings
-            .OrderBy(drawing => drawing.Name, StringComparer.Ordinal)
-            .Select(drawing => $"  {JsonSerializer.Serialize(drawing.Name)}: " +
-                $"{{ \"width\": {drawing.Width}, \"height\": {drawing.Height}, \"slice\": {drawing.Slice}, \"outset\": {drawing.Outset} }}");
+        var lines = measures
+            .OrderBy(measure => measure.Name, StringComparer.Ordinal)
+            .Select(measure => $"  {JsonSerializer.Serialize(measure.Name)}: " +
+                $"{{ \"width\": {measure.Width}, \"height\": {measure.Height}, \"slice\": {measure.Slice}, \"outset\": {measure.Outset} }}");
         File.WriteAllText(path, "{\n" + string.Join(",\n", lines) + "\n}\n");
     }
+
+    // In canvas pixels, as Drawing explains them.
+    private sealed record Measure(string Name, int Width, int Height, int Slice, int Outset);
 }

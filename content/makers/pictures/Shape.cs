@@ -8,15 +8,28 @@ namespace Orveline.Content.Pictures;
 /// </summary>
 internal sealed class Shape
 {
+    // Beyond this distance from the whole shape the exact one is no longer of interest.
+    private const float Far = 10;
+
     private readonly (Vector2 From, Vector2 To)[] _edges;
+    private readonly float[] _inverseSquares;
     private readonly Kind _kind;
     private readonly float _lineWidth;
+    private readonly Vector2 _centre;
+    private readonly Vector2 _halfSize;
 
     private Shape((Vector2 From, Vector2 To)[] edges, Kind kind, float lineWidth)
     {
         _edges = edges;
+        _inverseSquares = Array.ConvertAll(edges, edge => 1 / MathF.Max((edge.To - edge.From).LengthSquared(), 1e-12f));
         _kind = kind;
         _lineWidth = lineWidth;
+
+        var (least, most) = (edges[0].From, edges[0].From);
+        foreach (var (_, to) in edges)
+            (least, most) = (Vector2.Min(least, to), Vector2.Max(most, to));
+        _centre = (least + most) / 2;
+        _halfSize = (most - least) / 2;
     }
 
     private enum Kind { WithHoles, Solid, Lines }
@@ -38,16 +51,20 @@ internal sealed class Shape
 
     public Shape Place(float scale, float x, float y) => Place(Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(x, y));
 
-    /// <summary>The distance from a point to the edge: positive inside, negative outside.</summary>
+    /// <summary>The distance from a point to the edge: positive inside, negative outside, rough far away.</summary>
     public float Inside(Vector2 point)
     {
+        var outside = Vector2.Max(Vector2.Abs(point - _centre) - _halfSize, Vector2.Zero).Length();
+        if (outside > Far) return _lineWidth / 2 - outside;
+
         var nearest = float.MaxValue;
         var turns = 0;
-        foreach (var (from, to) in _edges)
+        for (var i = 0; i < _edges.Length; i++)
         {
+            var (from, to) = _edges[i];
             var edge = to - from;
             var toPoint = point - from;
-            var along = Math.Clamp(Vector2.Dot(toPoint, edge) / MathF.Max(edge.LengthSquared(), 1e-12f), 0, 1);
+            var along = Math.Clamp(Vector2.Dot(toPoint, edge) * _inverseSquares[i], 0, 1);
             nearest = MathF.Min(nearest, (toPoint - edge * along).LengthSquared());
 
             // Edges that a ray to the right crosses: their sum says how often the outline runs around the point.

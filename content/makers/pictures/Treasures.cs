@@ -15,9 +15,12 @@ internal static class Treasures
             yield return Coin("coin-silver", new Metal("F4F7FB", "B3BECB", "66717F"));
             yield return Ticket();
 
-            yield return Star("star-copper", "D98A55");
-            yield return Star("star-silver", "E6ECF5");
-            yield return Star("star-gold", "FFCF45");
+            (string Metal, string Colour)[] stars = [("copper", "D98A55"), ("silver", "E6ECF5"), ("gold", "FFCF45")];
+            for (var i = 0; i < stars.Length; i++)
+            {
+                yield return Stars("star-" + stars[i].Metal, 1, stars[i].Colour);
+                yield return Stars($"stars-{i + 1}", i + 1, stars[i].Colour);
+            }
 
             for (var pips = 0; pips <= PipsOfMedal; pips++)
             {
@@ -62,14 +65,20 @@ internal static class Treasures
             .Fill(star.Inside(point), Colours.Hex("FFECCB")));
     }
 
-    private static Drawing Star(string name, string colour)
+    // A row of stars in the middle of a picture that has room for three, or just one star.
+    private static Drawing Stars(string name, int count, string colour)
     {
         const int size = 24;
-        var star = IconShapes.Get("star");
+        const float distance = 23;
+        var width = name.StartsWith("stars") ? 3 * size : size;
+        var first = (width - size - distance * (count - 1)) / 2;
+        var stars = Enumerable.Range(0, count).Select(i => IconShapes.Get("star").Place(1, first + i * distance, 0)).ToArray();
         var fill = Colours.Hex(colour);
-        return new Drawing(name, size, size, point => Layers.None
-            .Fill(star.Inside(point) + 1.75f, Colours.Outline)
-            .Fill(star.Inside(point), fill));
+        return new Drawing(name, width, size, point =>
+        {
+            var inside = stars.Max(star => star.Inside(point));
+            return Layers.None.Fill(inside + 1.75f, Colours.Outline).Fill(inside, fill);
+        });
     }
 
     // An enamel disc in a metal ring with wings of laurel; the pips below count the steps within the league.
