@@ -104,6 +104,22 @@ public sealed unsafe class LuaRuntime : IDisposable
         Bridge("module", name, call.Stack.ReadObject(-1));
     }
 
+    /// <summary>
+    /// Lets scripts require a C module that the system has for Lua 5.4 (Linux only); without it "require" fails as usual.
+    /// It runs with all rights of the program, so name only modules that may.
+    /// </summary>
+    public void AddSystemModule(string name)
+    {
+        if (!OperatingSystem.IsLinux()) return;
+
+        var library = new[] { $"runtimes/{RuntimeInformation.RuntimeIdentifier}/native/liblua54.so", "liblua54.so" }
+            .Select(file => Path.Combine(AppContext.BaseDirectory, file)).FirstOrDefault(File.Exists);
+        var module = new[] { "/usr/local/lib", "/usr/lib", "/usr/lib64", "/usr/lib/x86_64-linux-gnu", "/usr/lib/aarch64-linux-gnu" }
+            .Select(folder => $"{folder}/lua/5.4/{name.Replace('.', '/')}.so").FirstOrDefault(File.Exists);
+        if (library != null && module != null)
+            Bridge("native", name, library, module);
+    }
+
     /// <summary>Runs a script text and gives its results. Errors name it by <paramref name="name"/>.</summary>
     public object?[] Run(string text, string name) => Load(System.Text.Encoding.UTF8.GetBytes(text), name).Call();
 

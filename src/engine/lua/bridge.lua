@@ -2,7 +2,7 @@
 -- Scripts can change every global, so all that is used later is kept in locals here.
 local host = ...
 local error, pairs, select, setmetatable, tostring, type = error, pairs, select, setmetatable, tostring, type
-local load, traceback, unpack = load, debug.traceback, table.unpack
+local concat, load, loadlib, traceback = table.concat, load, package.loadlib, debug.traceback
 
 -- ---- What scripts may not have ----
 
@@ -16,7 +16,7 @@ _G.print = function(...)
     for i = 1, select("#", ...) do
         texts[i] = tostring((select(i, ...)))
     end
-    host.print(table.concat(texts, "\t"))
+    host.print(concat(texts, "\t"))
 end
 
 dofile, loadfile, io, string.dump = nil, nil, nil, nil
@@ -141,6 +141,13 @@ function bridge.module(name, functions)
     local module = methods(functions)
     preload[name] = function() return module end
     return module
+end
+
+-- Takes a C module of the system. It looks for Lua's own functions among those that all can see,
+-- so the library comes first.
+function bridge.native(name, library, file)
+    loadlib(library, "*")
+    preload[name] = loadlib(file, "luaopen_" .. name:gsub("%.", "_"))
 end
 
 return bridge

@@ -44,6 +44,18 @@ public sealed class LuaModulesTests : IDisposable
         Assert.Equal(expected, _lua.Run($"return {expression}", "test.lua")[0]);
 
     [Fact]
+    public void AModuleOfTheSystemLoadsOrIsMissingAsUsual()
+    {
+        _lua.AddSystemModule("lpeg");
+        _lua.AddSystemModule("no.such.module");
+
+        var found = _lua.Run("local ok, lpeg = pcall(require, 'lpeg') return ok and lpeg.match(lpeg.P'a'^1, 'aab') or lpeg", "test.lua")[0];
+        if (found is not 3L)
+            Assert.Contains("module 'lpeg' not found", Assert.IsType<string>(found));
+        Assert.Equal(false, _lua.Run("return pcall(require, 'no.such.module')", "test.lua")[0]);
+    }
+
+    [Fact]
     public void ATableInsideItselfIsAnErrorInJson() =>
         Assert.Null(_lua.Run("local t = {} t[1] = t return safe.encode(t)", "test.lua")[0]);
 }
