@@ -12,7 +12,7 @@ public static class Finishing
 
     /// <summary>
     /// Drops the triangles that nobody can see: those that lie inside other geometry of their own joint, which moves
-    /// with them, and those that face the floor.
+    /// with them, and those that face the floor from above it. The sole stays: it shows when a figure falls over.
     /// </summary>
     public static Mesh WithoutHidden(this Mesh mesh, int rays = 40)
     {
@@ -27,7 +27,7 @@ public static class Finishing
         {
             var (a, b, c) = (corners[3 * i].Position, corners[3 * i + 1].Position, corners[3 * i + 2].Position);
             var normal = Vector3.Normalize(Vector3.Cross(b - a, c - a));
-            if (normal.Y < -0.93f) return;
+            if (normal.Y < -0.93f && a.Y > 0.001f) return;
 
             var tree = trees[corners[3 * i].Joint];
             seen[i] = _probes.Any(probe =>
@@ -56,7 +56,7 @@ public static class Finishing
                 var weight = Vector3.Dot(direction, vertex.Normal);
                 if (weight < 0.05f) continue;
 
-                var toFloor = direction.Y < -0.01f ? MathF.Max(0, -origin.Y / direction.Y) : reach;
+                var toFloor = origin.Y > 0 && direction.Y < -0.01f ? -origin.Y / direction.Y : reach;
                 var open = tree.Distance(origin, direction, MathF.Min(reach, toFloor));
                 hidden += weight * (1 - open / reach);
                 total += weight;

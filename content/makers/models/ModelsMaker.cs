@@ -1,5 +1,6 @@
 using Orveline.Content.Models.Heroes;
 using Orveline.Content.Models.Render;
+using Orveline.Content.Models.Scenery;
 
 namespace Orveline.Content.Models;
 
@@ -8,7 +9,11 @@ public static class ModelsMaker
 {
     public static void Make(string outputFolder)
     {
-        HeroMaker.Make(Path.Combine(outputFolder, "models"));
+        var models = Path.Combine(outputFolder, "models");
+        HeroMaker.Make(models);
+        BoardMaker.Make(models);
+        TableMaker.Make(models);
+        EffectModels.Make(models);
         Portraits.Make(Path.Combine(outputFolder, "portraits"));
     }
 }

@@ -142,6 +142,25 @@ public static class Shapes
         return builder;
     }
 
+    /// <summary>A rectangle lying at height 0, for what is only seen from above. Its slanting edges run down by depth.</summary>
+    public static MeshBuilder Slab(this MeshBuilder builder, double width, double length, double bevel = 0, double depth = 0.01)
+    {
+        var (x, z) = ((float)width / 2, (float)length / 2);
+        var (cut, down) = ((float)bevel, (float)depth);
+        builder.AddGrid(1, 1, (row, column) => (new((2 * row - 1) * (x - cut), 0, (2 * column - 1) * (z - cut)), Vector3.UnitY));
+        if (bevel <= 0) return builder;
+
+        foreach (var side in Sides)
+        {
+            builder.AddGrid(1, 1, (low, along) => (
+                new(side * (x - cut * (1 - low)), -down * low, (2 * along - 1) * (z - cut * (1 - low))), new(side * down, cut, 0)));
+            builder.AddGrid(1, 1, (low, along) => (
+                new((2 * along - 1) * (x - cut * (1 - low)), -down * low, side * (z - cut * (1 - low))), new(0, cut, side * down)));
+        }
+
+        return builder;
+    }
+
     /// <summary>For parts that come in pairs: −1 is the model's right side, 1 its left.</summary>
     public static ReadOnlySpan<int> Sides => [-1, 1];
 

@@ -23,6 +23,7 @@ internal static class HeroBody
     {
         builder.On(Joint.Foot);
         builder.Paint(DarkWood).At(0, 0, 0).Lathe(20, 1, (0.365, 0), (0.385, 0.03), (0.375, 0.055), (0.345, 0.065));
+        builder.Paint(new(0x2F5A48, Surface.Matte)).Lathe(20, 1, (0, 0), (0.365, 0)); // felt below, seen when a hero falls
         builder.Paint(Rim).At(0, 0.072, 0).Ring(0.338, 0.036, 24);
         builder.Paint(Team).At(0, 0, 0).Lathe(20, 2, (0.325, 0.075), (0.315, 0.115), (0.27, 0.145), (0.22, 0.155), (0, 0.158));
     }

@@ -64,7 +64,7 @@ internal static class JobParts
         builder.Paint(Wood).At(-Hand, HandHeight, HandDepth, bow: Tilt).Lathe(7, 1, (0.022, -0.09), (0.02, 0.05));
         builder.Paint(Gold).At(-Hand, HandHeight - 0.09, HandDepth - 0.035, bow: Tilt).Ball(0.032, 7, 5);
         builder.At(-Hand, HandHeight + 0.055, HandDepth + 0.02, bow: Tilt).Box(0.19, 0.035, 0.045, bevel: 0.008);
-        builder.Paint(Steel).At(-Hand, HandHeight + 0.065, HandDepth + 0.024, bow: Tilt);
+        builder.Paint(Blade).At(-Hand, HandHeight + 0.065, HandDepth + 0.024, bow: Tilt);
         builder.Leaf(0.022, (-0.045, 0), (0.045, 0), (0.05, 0.38), (0, 0.53), (-0.05, 0.38));
     }
 
@@ -152,7 +152,7 @@ internal static class JobParts
             builder.On(side < 0 ? Joint.Weapon : Joint.Offhand);
             builder.Paint(DarkWood).At(side * Hand, HandHeight, HandDepth, bow: Tilt).Lathe(7, 1, (0.02, -0.07), (0.02, 0.05));
             builder.Paint(Gold).At(side * Hand, HandHeight + 0.04, HandDepth + 0.04, bow: Tilt).Box(0.10, 0.02, 0.035);
-            builder.Paint(Steel).At(side * Hand, HandHeight + 0.05, HandDepth + 0.05, bow: Tilt);
+            builder.Paint(Blade).At(side * Hand, HandHeight + 0.05, HandDepth + 0.05, bow: Tilt);
             builder.Leaf(0.018, (-0.035, 0), (0.035, 0), (0.04, 0.16), (0, 0.32), (-0.03, 0.16));
         }
     }
@@ -200,7 +200,7 @@ internal static class JobParts
     {
         const double BladeHeight = 0.88;
         AddPole(builder, Wood);
-        builder.Paint(Steel);
+        builder.Paint(Blade);
         foreach (var turn in new[] { 0, Math.PI })
         {
             builder.At(-Hand, BladeHeight, HandDepth, turn: turn);
