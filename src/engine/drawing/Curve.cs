@@ -1,9 +1,14 @@
+using System.Globalization;
+
 namespace Orveline.Engine;
 
 /// <summary>A value that changes over time: straight lines between keys, which are in the order of their times.</summary>
 public sealed class Curve(params (float Time, float Value)[] keys)
 {
     public IReadOnlyList<(float Time, float Value)> Keys => keys;
+
+    /// <summary>From a text like "0: 1, 0.5: 2, 1: 0".</summary>
+    public static Curve Parse(string text) => new([.. KeyText.Read(text, static value => float.Parse(value, CultureInfo.InvariantCulture))]);
 
     public float At(float time)
     {

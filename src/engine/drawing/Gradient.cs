@@ -5,6 +5,9 @@ public sealed class Gradient(params (float Place, Colour Colour)[] keys)
 {
     public IReadOnlyList<(float Place, Colour Colour)> Keys => keys;
 
+    /// <summary>From a text like "0: FFE090, 1: FF400000".</summary>
+    public static Gradient Parse(string text) => new([.. KeyText.Read(text, Colour.Parse)]);
+
     public Colour At(float place)
     {
         if (keys.Length == 0) return Colour.White;

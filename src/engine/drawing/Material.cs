@@ -15,6 +15,12 @@ public sealed class Material
     private readonly SortedSet<string> _keywords = new(StringComparer.Ordinal);
     private readonly string?[] _switches = new string?[4];
 
+    /// <summary>A plain unlit surface, until a template says more.</summary>
+    public Material()
+        : this("unlit")
+    {
+    }
+
     public Material(Shader shader, string? name = null) => (Shader, Name) = (shader, name ?? shader.Name);
 
     public Material(string shaderName, string? name = null)
@@ -113,9 +119,12 @@ public sealed class Material
     internal string SwitchesFor(DrawForm form) =>
         _switches[(int)form] ??= string.Join(' ', form == DrawForm.Plain ? _keywords : _keywords.Append(SwitchOf(form)));
 
-    internal Material CopyForOneRenderer()
+    /// <summary>The one renderer that this copy was made for.</summary>
+    internal Renderer? Owner { get; private init; }
+
+    internal Material CopyFor(Renderer owner)
     {
-        var copy = new Material(this);
+        var copy = new Material(this) { Owner = owner };
         if (!Name.EndsWith(CopyMark, StringComparison.Ordinal)) copy.Name += CopyMark;
         return copy;
     }
@@ -123,8 +132,8 @@ public sealed class Material
     private static string SwitchOf(DrawForm form) => form switch
     {
         DrawForm.Bends => "BENDS",
-        DrawForm.FromPicture => "FROM_PICTURE",
-        _ => "BENDS FROM_PICTURE",
+        DrawForm.LiveScenery => "LIVE_SCENERY",
+        _ => "BENDS LIVE_SCENERY",
     };
 
     // Scale and offset of a texture travel in one vector beside it.

@@ -12,8 +12,8 @@ internal enum DrawForm
     /// <summary>The mesh has joints.</summary>
     Bends = 1,
 
-    /// <summary>Scenery shows a picture of itself that was drawn from elsewhere.</summary>
-    FromPicture = 2,
+    /// <summary>Scenery that has no finished picture yet.</summary>
+    LiveScenery = 2,
 }
 
 /// <summary>

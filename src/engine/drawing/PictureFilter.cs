@@ -15,7 +15,7 @@ internal sealed class PictureFilter(string name)
     internal void Apply(uint source, Vector2 size = default, float weight = 1)
     {
         if (_program is not { IsAlive: true })
-            _program = ShaderProgram.Compile($"picture filter \"{name}\"", ShaderText.OwnText("picture-vertex")!, ShaderText.OwnText($"picture-{name}")!, []);
+            _program = ShaderProgram.Compile($"picture filter \"{name}\"", ShaderText.OwnCode("picture-vertex"), ShaderText.OwnCode($"picture-{name}"), []);
         if (_program == null) return;
 
         _program.Use();

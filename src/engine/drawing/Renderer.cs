@@ -8,37 +8,30 @@ public abstract class Renderer : Component
     internal static readonly List<Renderer> Running = [];
 
     private Material[] _materials = [];
-    private bool _areOwn;
 
     /// <summary>The materials as they are, possibly shared with others. One is drawn after the other.</summary>
     public IReadOnlyList<Material> SharedMaterials
     {
         get => _materials;
-        set => (_materials, _areOwn) = (value.ToArray(), false);
+        set => _materials = value.ToArray();
     }
 
     /// <summary>
-    /// This renderer's own copies, made when first asked for: changing one changes nothing elsewhere.
-    /// Keep the list and set it again to undo a change of look.
+    /// This renderer's own copies, made when first asked for: changing one changes nothing elsewhere. To
+    /// undo a change of look, keep the list and set it again as <see cref="SharedMaterials"/>.
     /// </summary>
     public IReadOnlyList<Material> Materials
     {
         get
         {
-            if (_areOwn) return _materials;
-            _areOwn = true;
-            return _materials = Array.ConvertAll(_materials, static material => material.CopyForOneRenderer());
+            if (Array.Exists(_materials, material => material.Owner != this))
+                _materials = Array.ConvertAll(_materials, material => material.Owner == this ? material : material.CopyFor(this));
+            return _materials;
         }
-
-        set => (_materials, _areOwn) = (value.ToArray(), true);
     }
 
     /// <summary>The first of <see cref="Materials"/>.</summary>
-    public Material? Material
-    {
-        get => Materials.Count > 0 ? Materials[0] : null;
-        set => Materials = value == null ? [] : [value];
-    }
+    public Material? Material => Materials.Count > 0 ? Materials[0] : null;
 
     /// <summary>Among transparent things the higher one is drawn later, whatever the distance.</summary>
     public int SortingOrder { get; set; }

@@ -21,6 +21,7 @@ internal sealed class SceneryPicture
     private RenderPicture? _finished;
     private RenderPicture? _pass;
     private RenderPicture? _average;
+    private RenderPicture? _finishedAverage;
     private Sight _finishedSight;
     private Sight _latestSight;
     private int _passesDone;
@@ -53,9 +54,8 @@ internal sealed class SceneryPicture
             return;
         }
 
-        var form = _latestSight.Scenery == _finishedSight.Scenery ? DrawForm.FromPicture : DrawForm.Plain;
         painter.Begin(painter.View, SetLive, painter.IsMirrored);
-        DrawParts(painter, scenery, form);
+        DrawParts(painter, scenery, DrawForm.LiveScenery);
     }
 
     private static void DrawParts(Painter painter, IReadOnlyList<ModelRenderer> scenery, DrawForm form)
@@ -86,8 +86,10 @@ internal sealed class SceneryPicture
     private void SetLive(ShaderProgram program)
     {
         _light.SetOn(program);
-        program.SetTexture("picture", _finished?.Texture ?? 0, PictureSlot);
+        program.SetTexture("picture", _finishedAverage?.Texture ?? 0, PictureSlot);
         program.Set("pictureViewProjection", _finishedSight.ViewProjection);
+        program.Set("pictureWeight", _latestSight.Scenery == _finishedSight.Scenery ? 1f : 0);
+        program.Set("pictureSize", _latestSight.Size);
     }
 
     private void AddPass(Painter painter, in CameraView view, Vector2 size, Colour background, IReadOnlyList<ModelRenderer> scenery)
@@ -114,6 +116,7 @@ internal sealed class SceneryPicture
         _finished!.Begin();
         Rlgl.DisableColorBlend();
         _lens.Apply(_average!.Texture, sight.Size);
+        (_average, _finishedAverage) = (_finishedAverage, _average);
         _finishedSight = sight;
         _passesDone = 0;
     }

@@ -34,6 +34,9 @@ public sealed class Shader
         return Placeholder;
     }
 
+    /// <summary>The same as <see cref="Find"/>, under the name by which templates read values.</summary>
+    public static Shader Parse(string name) => Find(name);
+
     /// <summary>Makes a shader known by a name; an older one of that name is replaced for materials made from now on.</summary>
     public static Shader Register(string name, string text)
     {

@@ -83,9 +83,13 @@ internal sealed partial class ShaderText
         return reader.ReadToEnd();
     }
 
-    internal string VertexCode(string switches) => Head(switches) + OwnText("frame") + OwnText("vertex") + _shared + _vertex + "void main() { run(); }\n";
+    /// <summary>An own text that is no shader but GLSL as it is, with what it includes.</summary>
+    internal static string OwnCode(string name) =>
+        IncludePattern().Replace(OwnText(name)!, included => OwnCode(included.Groups["name"].Value));
 
-    internal string FragmentCode(string switches) => Head(switches) + OwnText("frame") + OwnText("fragment") + _shared + _fragment + "void main() { run(); }\n";
+    internal string VertexCode(string switches) => Head(switches) + OwnCode("frame") + OwnCode("vertex") + _shared + _vertex + "void main() { run(); }\n";
+
+    internal string FragmentCode(string switches) => Head(switches) + OwnCode("frame") + OwnCode("fragment") + _shared + _fragment + "void main() { run(); }\n";
 
     private static string Head(string switches)
     {
@@ -138,6 +142,9 @@ internal sealed partial class ShaderText
 
     [GeneratedRegex(@"^\s*uniform\s+(?<type>float|vec2|vec3|vec4|sampler2D)\s+(?<name>_\w+)\s*(=\s*(?<value>[^;]+))?;", RegexOptions.Multiline)]
     private static partial Regex PropertyPattern();
+
+    [GeneratedRegex("""^#include "(?<name>[\w-]+)"$""", RegexOptions.Multiline)]
+    private static partial Regex IncludePattern();
 
     [GeneratedRegex(@"-?\d*\.?\d+")]
     private static partial Regex NumberPattern();

@@ -9,7 +9,7 @@ internal sealed class ClipLayer(ClipState state, bool isLooping, float fadeSecon
 
     internal ClipState State { get; } = state;
 
-    internal float Seconds { get; private set; } = startsAtEnd ? state.Clip.Seconds : 0;
+    internal float Seconds { get; private set; } = startsAtEnd ? state.Seconds : 0;
 
     internal bool IsAtEnd { get; private set; }
 
@@ -17,7 +17,7 @@ internal sealed class ClipLayer(ClipState state, bool isLooping, float fadeSecon
 
     internal void JumpTo(float seconds)
     {
-        Seconds = Math.Clamp(seconds, 0, State.Clip.Seconds);
+        Seconds = Math.Clamp(seconds, 0, State.Seconds);
         IsAtEnd = false;
         _isFresh = true;
     }
@@ -27,7 +27,7 @@ internal sealed class ClipLayer(ClipState state, bool isLooping, float fadeSecon
         _fadedSeconds += seconds;
         if (IsAtEnd) return;
 
-        var length = State.Clip.Seconds;
+        var length = State.Seconds;
         var next = Seconds + seconds * speed;
         Reach(Seconds, next);
         _isFresh = false;

@@ -23,6 +23,10 @@ public sealed class ClipPlayer : Component
     /// <summary>The latest clip reached one of its events.</summary>
     public event Action<ClipEvent>? EventReached;
 
+    /// <summary>The clips that came with the model.</summary>
+    public IReadOnlyList<Clip> Clips { get; set; } = [];
+
+    /// <summary>How clips are played. Only those that aren't played in the usual way need one.</summary>
     public IReadOnlyList<ClipState> States { get; set; } = [];
 
     /// <summary>The clip played last.</summary>
@@ -46,12 +50,22 @@ public sealed class ClipPlayer : Component
         }
     }
 
-    public ClipState? Find(string name) => States.FirstOrDefault(state => state.Name == name);
+    /// <summary>The clip by its name, ready to play.</summary>
+    public ClipState? Find(string name)
+    {
+        var state = States.FirstOrDefault(state => state.Name == name);
+        if (state?.Clip != null) return state;
+        if (Clips.FirstOrDefault(clip => clip.Name == name) is not { } clip) return null;
+
+        if (state != null) state.Clip = clip;
+        else States = [.. States, state = new ClipState(clip)];
+        return state;
+    }
 
     public bool Has(string name) => Find(name) != null;
 
     /// <summary>In seconds; 0 for a name that the player doesn't know.</summary>
-    public float LengthOf(string name) => Find(name)?.Clip.Seconds ?? 0;
+    public float LengthOf(string name) => Find(name)?.Seconds ?? 0;
 
     /// <summary>False for a name that the player doesn't know: then the present clip goes on.</summary>
     public bool Play(string name, bool? isLooping = null, float? fadeSeconds = null)

@@ -15,14 +15,15 @@ internal sealed class ClipPose
     {
         foreach (var layer in layers)
         {
-            if (!_tracks.ContainsKey(layer.State.Clip)) _tracks[layer.State.Clip] = Bind(root, layer.State.Clip);
+            var clip = layer.State.Clip!;
+            if (!_tracks.ContainsKey(clip)) _tracks[clip] = Bind(root, clip);
         }
 
         foreach (var moved in _moved) moved.Mixed = moved.Rest;
         foreach (var layer in layers)
         {
             foreach (var moved in _moved) moved.Sampled = moved.Rest;
-            foreach (var (target, track) in _tracks[layer.State.Clip]) target.Sampled = track.At(layer.Seconds);
+            foreach (var (target, track) in _tracks[layer.State.Clip!]) target.Sampled = track.At(layer.Seconds);
             // The lowest clip has nothing below it to fade from.
             var weight = layer == layers[0] ? 1 : layer.Weight;
             foreach (var moved in _moved) moved.Mix(weight);

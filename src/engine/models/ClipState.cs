@@ -1,11 +1,29 @@
 namespace Orveline.Engine;
 
-/// <summary>A clip as one player knows it: with a name, a fade and events of its own.</summary>
-public sealed class ClipState(Clip clip)
+/// <summary>How one player plays one of its clips. A template sets these; a clip without gets the usual ones.</summary>
+public sealed class ClipState
 {
-    public Clip Clip { get; } = clip;
+    private Clip? _clip;
 
-    public string Name { get; set; } = clip.Name;
+    public ClipState()
+    {
+    }
+
+    public ClipState(Clip clip) => Clip = clip;
+
+    /// <summary>Name by which it is played; that of the clip unless set.</summary>
+    public string Name { get; set; } = "";
+
+    /// <summary>Without one, the player takes its clip of this name.</summary>
+    public Clip? Clip
+    {
+        get => _clip;
+        set
+        {
+            _clip = value;
+            if (Name == "") Name = value?.Name ?? "";
+        }
+    }
 
     public bool IsLooping { get; set; }
 
@@ -14,4 +32,6 @@ public sealed class ClipState(Clip clip)
 
     /// <summary>In the order of their times.</summary>
     public IReadOnlyList<ClipEvent> Events { get; set; } = [];
+
+    internal float Seconds => Clip?.Seconds ?? 0;
 }

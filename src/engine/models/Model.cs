@@ -30,38 +30,21 @@ public sealed record Model(string Name, IReadOnlyList<ModelNode> Nodes, IReadOnl
         return new Model(name, [box], []);
     }
 
+    /// <summary>Names from the model down to one of its nodes, with slashes between.</summary>
+    public string PathOf(int node)
+    {
+        var own = Nodes[node];
+        return own.Parent < 0 ? own.Name : $"{PathOf(own.Parent)}/{own.Name}";
+    }
+
     /// <summary>Makes an object with the model's nodes below it, and a <see cref="ClipPlayer"/> when the model has clips.</summary>
     public SceneObject CreateObject(string name, SceneObject? parent = null)
     {
-        var root = new SceneObject(name, parent, isActive: false);
-        var objects = new SceneObject[Nodes.Count];
-        for (var i = 0; i < objects.Length; i++)
-        {
-            var node = Nodes[i];
-            objects[i] = new SceneObject(node.Name, node.Parent < 0 ? root : objects[node.Parent]);
-            objects[i].Transform.LocalPosition = node.Position;
-            objects[i].Transform.LocalRotation = node.Rotation;
-            objects[i].Transform.LocalScale = node.Scale;
-        }
-
-        for (var i = 0; i < objects.Length; i++)
-        {
-            if (CreateRenderer(Nodes[i], objects) is { } renderer) objects[i].Add(renderer);
-        }
-
-        if (Clips.Count > 0) root.Add(new ClipPlayer { States = [.. Clips.Select(clip => new ClipState(clip))] });
-        root.SetActive(true);
-        return root;
-    }
-
-    private static Renderer? CreateRenderer(ModelNode node, SceneObject[] objects)
-    {
-        if (node.Mesh == null) return null;
-
-        Renderer renderer = node.Joints.Count == 0
-            ? new ModelRenderer { Mesh = node.Mesh }
-            : new SkinnedRenderer { Mesh = node.Mesh, Joints = [.. node.Joints.Select(joint => objects[joint].Transform)] };
-        if (node.Material != null) renderer.SharedMaterials = [node.Material];
-        return renderer;
+        var plan = new PlannedNode(null);
+        ModelPlan.AddTo(plan, this);
+        var built = new TemplateBuild(Name).Build([plan], parent)[0];
+        built.Name = name;
+        built.SetActive(true);
+        return built;
     }
 }

@@ -59,7 +59,8 @@ internal sealed class ModelReader
             if (_nodes[i].Mesh != null) _modelNodes[i] = ReadMesh(_nodes[i], _modelNodes[i]);
         }
 
-        return new Model(_name, _modelNodes, [.. root.LogicalAnimations.Select(ReadClip)]);
+        var model = new Model(_name, _modelNodes, []);
+        return model with { Clips = [.. root.LogicalAnimations.Select(animation => ReadClip(animation, model))] };
     }
 
     private void AddNode(GltfNode node, int parent)
@@ -146,12 +147,12 @@ internal sealed class ModelReader
         return image == null ? null : Texture.Load($"{_name}/{image.Name}", image.Content.Content.Span);
     }
 
-    private Clip ReadClip(Animation animation)
+    private Clip ReadClip(Animation animation, Model model)
     {
         var tracks = new List<ClipTrack>();
         foreach (var channel in animation.Channels)
         {
-            var path = PathOf(_nodes.IndexOf(channel.TargetNode));
+            var path = model.PathOf(_nodes.IndexOf(channel.TargetNode));
             if (channel.GetTranslationSampler() is { } positions)
                 tracks.Add(Track(path, ClipProperty.Position, positions, static value => new Vector4(Mirror(value), 0)));
             else if (channel.GetRotationSampler() is { } rotations)
@@ -177,12 +178,6 @@ internal sealed class ModelReader
         }
 
         return new ClipTrack(path, property, [.. times], [.. values], sampler.InterpolationMode == AnimationInterpolationMode.STEP);
-    }
-
-    private string PathOf(int node)
-    {
-        var own = _modelNodes[node];
-        return own.Parent < 0 ? own.Name : $"{PathOf(own.Parent)}/{own.Name}";
     }
 
     private static Vector3 Mirror(Vector3 value) => value with { X = -value.X };

@@ -21,6 +21,7 @@ public static class Assets
         AddKind(".jpg", SpriteReader.Read, name => Sprite.Whole(Texture.Placeholder(name)));
         AddKind(".json", Template.Read, Template.Placeholder);
         AddKind(".video", VideoClip.Read, VideoClip.Placeholder);
+        AddKind(ModelPlan.Ending, file => ModelReader.Read(file.Path, file.Bytes), Model.Placeholder);
         AddKind(".txt", file => file.Text, _ => "");
         AddKind(".bytes", file => file.Bytes, _ => Array.Empty<byte>());
     }

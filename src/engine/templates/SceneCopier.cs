@@ -70,8 +70,19 @@ internal sealed class SceneCopier
         if (value is not IList list || value.GetType() is { IsArray: false, IsGenericType: false }) return value;
 
         // A list of its own, so that the copy can change it.
-        var items = value is Array array ? (IList)array.Clone() : (IList)Activator.CreateInstance(value.GetType(), value)!;
+        var items = CopyItems(list);
         for (var i = 0; i < list.Count; i++) items[i] = CopyOf(list[i]);
+        return items;
+    }
+
+    // A list stays a list; arrays and read-only lists become arrays.
+    private static IList CopyItems(IList list)
+    {
+        var type = list.GetType();
+        if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>)) return (IList)Activator.CreateInstance(type, list)!;
+
+        var items = Array.CreateInstance(type.IsArray ? type.GetElementType()! : type.GetGenericArguments()[0], list.Count);
+        list.CopyTo(items, 0);
         return items;
     }
 }

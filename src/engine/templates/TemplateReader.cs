@@ -130,6 +130,13 @@ internal sealed class TemplateReader
 
     private void Include(JsonElement path, PlannedNode node, string at)
     {
+        if (Plain<string>(path).EndsWith(ModelPlan.Ending, StringComparison.Ordinal))
+        {
+            node.Name = Assets.NameOf(Plain<string>(path));
+            ModelPlan.AddTo(node, Assets.Load<Model>(Plain<string>(path)));
+            return;
+        }
+
         var included = Assets.Load<Template>(Plain<string>(path));
         node.Name = included.Name;
         // Its mistakes were reported when it was loaded by itself.

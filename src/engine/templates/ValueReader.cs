@@ -57,6 +57,7 @@ internal sealed class ValueReader(Action<string, string> report)
         if (type.IsEnum) return ReadChoice(TextOf(json, type), type);
         if (type.IsPrimitive) return ReadNumber(json, type);
         if (type == typeof(Quaternion)) return Angles.FromEuler((Vector3)ReadPlain(json, typeof(Vector3)));
+        if (type == typeof(FloatRange) && json.ValueKind == JsonValueKind.Number) return (FloatRange)json.GetSingle();
         return json.ValueKind == JsonValueKind.Array ? ReadParts(json, type) : ReadText(TextOf(json, type), type);
     }
 
