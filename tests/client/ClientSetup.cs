@@ -14,6 +14,8 @@ internal static class ClientSetup
         HeadlessGame.Resetting += () =>
         {
             Singletons.Reset();
+            // Before anyone asks for a plain facade.
+            _ = GameFacade.instance;
             new SceneObject("Frame").Add<FacadeFrame>();
             Timmer.instance.start();
         };
@@ -22,6 +24,9 @@ internal static class ClientSetup
     /// <summary>Does the shell's part of the frame for tests that run without the shell.</summary>
     private sealed class FacadeFrame : Component
     {
-        protected override void OnShellFrame(float seconds) => ((Facade)Facade.instance).update();
+        protected override void OnShellFrame(float seconds)
+        {
+            if (Main_New.instance == null) GameFacade.instance.update();
+        }
     }
 }

@@ -1,0 +1,59 @@
+using Orveline.Client.Framework;
+using Orveline.Engine;
+using Orveline.Engine.UI;
+
+namespace Orveline.Client;
+
+/// <summary>
+/// Names the layers that everything else attaches its panels to. It sits on the root of the whole
+/// interface, which stays as long as the game runs.
+/// </summary>
+[ScriptVisible]
+public class UIRoot : Component
+{
+    public SceneObject? loadingPanel { get; set; }
+
+    public SceneObject? messagePanel { get; set; }
+
+    /// <summary>Carries the loader that shows nothing.</summary>
+    public SceneObject? loaderNoPanel { get; set; }
+
+    public Text? versionLable { get; set; }
+
+    /// <summary>Parent of the health bars.</summary>
+    public Transform? HeroHeadRoot { get; set; }
+
+    public Transform? bgCanvas { get; set; }
+
+    /// <summary>What the player drags is shown here.</summary>
+    public Canvas? moveCanvas { get; set; }
+
+    public Transform? LoadingCanvas { get; set; }
+
+    public Canvas? mainCanvas { get; set; }
+
+    /// <summary>Parent of ordinary panels.</summary>
+    public Transform? normalRoot { get; set; }
+
+    /// <summary>Parent of tips and questions.</summary>
+    public Transform? tipsRoot { get; set; }
+
+    /// <summary>Parent of what lies above all else.</summary>
+    public Transform? top { get; set; }
+
+    /// <summary>A layer by the number that the scripts know it by.</summary>
+    public SceneObject? GetUIRoot(int rootType) => rootType switch
+    {
+        2 => normalRoot?.Object,
+        3 => tipsRoot?.Object,
+        4 => bgCanvas?.Object,
+        5 => top?.Object,
+        _ => null,
+    };
+
+    protected override void OnCreated()
+    {
+        BindlerCommon.instance.uiRoot = this;
+        FrameworkCommon.messagePanel = messagePanel;
+    }
+}

@@ -1,0 +1,131 @@
+using System.IO.Compression;
+using Orveline.Engine;
+using Orveline.Engine.UI;
+using Orveline.Testing;
+
+namespace Orveline.Client.Tests;
+
+/// <summary>
+/// The whole client without a window: a small scene "Main", the shell, and scripts that remember the
+/// events they get. A test adds its own script text, and asks the scripts by calling their globals.
+/// </summary>
+internal sealed class ClientGame : IDisposable
+{
+    private const string Config = """
+        version=1.0.0.0.1.1.1
+        url=
+        localUrl=
+        appName=Orveline
+        installAppName=orveline
+        openGMTool=false
+        remoteAssetBundleUrl=0
+        remoteResUrl=
+        announcerUrl=
+        platform=desktop
+        """;
+
+    private const string BasicScript = """
+        events = {}
+        tables = { ResPath = {} }
+        function Main() end
+        function luaReceiveEvent(type, data) events[#events + 1] = type end
+        function luaRemoveEventListeners(type) end
+        function GetConfData(name) return tables[name] end
+        function LuaGetLanguageText(id) return "text " .. id end
+        function countOf(type)
+            local count = 0
+            for _, event in ipairs(events) do if event == type then count = count + 1 end end
+            return count
+        end
+        """;
+
+    private readonly HeadlessGame _game = new();
+
+    public ClientGame(string script = "")
+    {
+        var packaged = Device.Current.PackagedFolder;
+        Write(packaged, "config", Config.ReplaceLineEndings("\r\n"));
+        Write(packaged, "Config/Xml/config.xml", "<files/>");
+        Write(Device.Current.PersistentFolder, "version.txt", """{ "version": "1", "apk": "orveline_1_x" }""");
+        WritePackage(packaged + "/orveline/lua/lua.vesdat", "Main.lua.bytes", BasicScript + "\n" + script);
+
+        Scenes.Builder = Build;
+        Scenes.Load("Main");
+        _game.Play();
+    }
+
+    public SceneObject MessageBox { get; private set; } = null!;
+
+    /// <summary>Where the scripts put their panels.</summary>
+    public SceneObject Panels { get; private set; } = null!;
+
+    public static object? Ask(string function, params object?[] arguments) =>
+        GameCommon.instance.luaMgr?.CallFunction(function, arguments) is [var first, ..] ? first : null;
+
+    public static long CountOf(string eventType) => Convert.ToInt64(Ask("countOf", eventType));
+
+    public void Play(int frames = 1, float secondsEach = 1 / 30f) => _game.Play(frames, secondsEach);
+
+    public void PlayUntil(Func<bool> isSo) => _game.PlayUntil(isSo);
+
+    public void ExpectError(string text) => _game.ExpectError(text);
+
+    public void Dispose() => _game.Dispose();
+
+    private void Build(string scene)
+    {
+        if (scene != "Main") return;
+
+        var root = new SceneObject("UI") { Tag = "UIRoot" };
+        var canvas = new SceneObject("Canvas", root, isRect: true);
+        canvas.Add<Canvas>();
+        Panels = new SceneObject("Normal", canvas, isRect: true);
+        MessageBox = BuildMessageBox(canvas);
+        root.Add(new UIRoot { normalRoot = Panels.Transform, messagePanel = MessageBox });
+
+        var launch = new SceneObject("Launch");
+        launch.Add(new Launch { dontDestroyObjes = [launch, canvas, Panels, MessageBox] });
+    }
+
+    private static SceneObject BuildMessageBox(SceneObject canvas)
+    {
+        var box = new SceneObject("MessagePanel", canvas, isActive: false, isRect: true);
+        box.Add(new MessagePanelBindler
+        {
+            txtTitle = Label("title"),
+            txtContent = Label("content"),
+            txtYes = Label("yesText"),
+            txtNo = Label("noText"),
+            count = Label("count"),
+            btnYes = Button("yes", new(-100, 0)),
+            btnNo = Button("no", new(100, 0)),
+        });
+        return box;
+
+        Text Label(string name) => new SceneObject(name, box, isRect: true).Add<Text>();
+
+        SceneObject Button(string name, System.Numerics.Vector2 place)
+        {
+            var button = new SceneObject(name, box, isRect: true);
+            button.Rect.AnchoredPosition = place;
+            button.Rect.SizeDelta = new(100, 50);
+            button.Add<Image>();
+            return button;
+        }
+    }
+
+    private static void Write(string folder, string name, string text)
+    {
+        var path = Path.Combine(folder, name);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, text);
+    }
+
+    private static void WritePackage(string path, string entry, string text)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        using var package = ZipFile.Open(path, ZipArchiveMode.Create);
+        using var writer = new StreamWriter(package.CreateEntry(entry).Open());
+        writer.Write(text);
+    }
+}
