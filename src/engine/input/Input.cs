@@ -65,7 +65,6 @@ public static class Input
         Current.Clear();
         Current.AddRange(Waiting);
         Waiting.Clear();
-        foreach (var input in Current) Apply(input);
     }
 
     internal static void Reset()
@@ -76,7 +75,8 @@ public static class Input
         (PointerPosition, IsPointerDown) = (Vector2.Zero, false);
     }
 
-    private static void Apply(in InputEvent input)
+    /// <summary>Brings the lasting states forward by one event: who handles it sees Shift as it was then.</summary>
+    internal static void Apply(in InputEvent input)
     {
         switch (input.Kind)
         {

@@ -29,7 +29,7 @@ public abstract class Component
         {
             if (_isEnabled == value) return;
             _isEnabled = value;
-            Refresh();
+            FollowSwitches();
         }
     }
 
@@ -92,7 +92,7 @@ public abstract class Component
     }
 
     /// <summary>Brings the running state in line with the switches; harmless when nothing changed.</summary>
-    internal void Refresh()
+    internal void FollowSwitches()
     {
         var shouldRun = _isEnabled && IsCreated && !IsDestroyed && Object.IsActive;
         if (shouldRun == IsRunning) return;
@@ -114,7 +114,7 @@ public abstract class Component
     {
         if (IsDestroyed) return;
         IsDestroyed = true;
-        Refresh();
+        FollowSwitches();
         Routines.StopAllOf(this);
         if (IsCreated) Lifecycle.Call(this, static c => c.OnDestroyed());
     }

@@ -22,7 +22,7 @@ public sealed class SceneObject
 
         IsActive = isActive && parent is not { IsActive: false };
         if (IsActive) Transform.Create();
-        if (IsActive) Transform.Refresh();
+        if (IsActive) Transform.FollowSwitches();
     }
 
     public string Name { get; set; }
@@ -82,7 +82,7 @@ public sealed class SceneObject
         if (IsActive)
         {
             component.Create();
-            component.Refresh();
+            component.FollowSwitches();
         }
 
         return component;
@@ -184,7 +184,7 @@ public sealed class SceneObject
 
         foreach (var sceneObject in changed)
         {
-            for (var i = 0; i < sceneObject._components.Count; i++) sceneObject._components[i].Refresh();
+            for (var i = 0; i < sceneObject._components.Count; i++) sceneObject._components[i].FollowSwitches();
             if (!sceneObject.IsActive) Routines.StopAllOn(sceneObject);
         }
     }

@@ -97,7 +97,14 @@ public static class EventSystem
     {
         Input.Step();
         Pointer.Delta = Vector2.Zero;
-        foreach (var input in Input.Events) Handle(input);
+        foreach (var input in Input.Events)
+        {
+            Input.Apply(input);
+            Handle(input);
+            if (input.Kind is InputKind.KeyDown or InputKind.KeyRepeat or InputKind.Character)
+                Deliver<IKeyHandler>(Selected, handler => handler.OnKey(input));
+        }
+
         // What lies under a resting pointer may change too.
         if (Input.Events.Count == 0) PointAt(Pointer.Position);
 

@@ -78,3 +78,9 @@ public interface ISubmitHandler
 {
     void OnSubmit();
 }
+
+/// <summary>Takes the keys and characters, one by one, while the object is selected.</summary>
+internal interface IKeyHandler
+{
+    void OnKey(InputEvent input);
+}
