@@ -82,6 +82,13 @@ public abstract class Graphic : Component
         InterfaceTree.MarkChanged();
     }
 
+    /// <summary>The same, when the content may have another size now: the layout around it follows.</summary>
+    protected void MarkContentDirty()
+    {
+        MarkDirty();
+        if (Object != null) LayoutQueue.Add(Rect);
+    }
+
     /// <summary>Whether the pointer meets the graphic at a point in its own units.</summary>
     public virtual bool Contains(Vector2 localPoint) => Rect.ContainsLocal(localPoint);
 

@@ -20,8 +20,7 @@ public class Image : Graphic, ILayoutElement
         {
             if (_sprite == value) return;
             _sprite = value;
-            MarkDirty();
-            LayoutQueue.Add(Rect);
+            MarkContentDirty();
         }
     }
 

@@ -354,9 +354,7 @@ public class Text : Graphic, ILayoutElement
     {
         _isReadStale = true;
         _preferredSize = null;
-        if (_isBuilding) return;
-        MarkDirty();
-        if (Object != null) LayoutQueue.Add(Rect);
+        if (!_isBuilding) MarkContentDirty();
     }
 
     /// <summary>A letter in the mesh.</summary>
