@@ -140,12 +140,13 @@ public class Image : Graphic, ILayoutElement
     {
         var border = Shown!.Border;
         var size = max - min;
-        // Where the rectangle is smaller than both borders, they shrink together.
+        // Where the rectangle is smaller than its borders, all of them shrink alike: round ends stay round.
         var widths = new Vector2(border.Left + border.Right, border.Top + border.Bottom) / Shown.PixelsPerUnit;
-        var shrink = Vector2.Min(Vector2.One, size / Vector2.Max(widths, new Vector2(1e-6f))) / Shown.PixelsPerUnit;
+        var fit = size / Vector2.Max(widths, new Vector2(1e-6f));
+        var scale = Math.Clamp(Math.Min(fit.X, fit.Y), 0, 1) / Shown.PixelsPerUnit;
 
-        ReadOnlySpan<float> x = [min.X, min.X + border.Left * shrink.X, max.X - border.Right * shrink.X, max.X];
-        ReadOnlySpan<float> y = [max.Y, max.Y - border.Top * shrink.Y, min.Y + border.Bottom * shrink.Y, min.Y];
+        ReadOnlySpan<float> x = [min.X, min.X + border.Left * scale, max.X - border.Right * scale, max.X];
+        ReadOnlySpan<float> y = [max.Y, max.Y - border.Top * scale, min.Y + border.Bottom * scale, min.Y];
         ReadOnlySpan<float> pixelX = [0, border.Left, map.Size.X - border.Right, map.Size.X];
         ReadOnlySpan<float> pixelY = [0, border.Top, map.Size.Y - border.Bottom, map.Size.Y];
         for (var row = 0; row < 3; row++)

@@ -5,6 +5,9 @@ namespace Orveline.Engine.UI;
 /// <summary>Shows and sets which part of something long is seen. Its handle is as long as that part.</summary>
 public sealed class Scrollbar : Selectable, IPotentialDragHandler, IDragHandler
 {
+    // Of a very long list the handle would shrink to nothing.
+    private const float ShortestHandle = 24;
+
     private float _value;
     private float _size = 0.2f;
     private bool _isVertical;
@@ -51,6 +54,17 @@ public sealed class Scrollbar : Selectable, IPotentialDragHandler, IDragHandler
         }
     }
 
+    private RectTransform Track => Handle?.Parent as RectTransform ?? Object.Rect;
+
+    private float HandlePart
+    {
+        get
+        {
+            var length = _isVertical ? Track.Height : Track.Width;
+            return length <= ShortestHandle ? 1 : Math.Max(_size, ShortestHandle / length);
+        }
+    }
+
     /// <summary>Sets both without a call of <see cref="Changed"/>.</summary>
     public void SetQuietly(float value, float size)
     {
@@ -62,8 +76,9 @@ public sealed class Scrollbar : Selectable, IPotentialDragHandler, IDragHandler
     {
         pointer.UsesDragThreshold = false;
         // The handle keeps its place under the finger; a press beside it brings its middle there.
-        var (start, at) = (_value * (1 - _size), PartAt(pointer));
-        _grip = at >= start && at <= start + _size ? at - start : _size / 2;
+        var (size, at) = (HandlePart, PartAt(pointer));
+        var start = _value * (1 - size);
+        _grip = at >= start && at <= start + size ? at - start : size / 2;
         Follow(pointer);
     }
 
@@ -77,22 +92,23 @@ public sealed class Scrollbar : Selectable, IPotentialDragHandler, IDragHandler
 
     private void Follow(PointerEvent pointer)
     {
-        if (IsInteractable && _size < 1) Value = (PartAt(pointer) - _grip) / (1 - _size);
+        var size = HandlePart;
+        if (IsInteractable && size < 1) Value = (PartAt(pointer) - _grip) / (1 - size);
     }
 
     private float PartAt(PointerEvent pointer)
     {
-        var track = Handle?.Parent as RectTransform ?? Object.Rect;
-        if (Object.GetInParents<Canvas>() is not { } canvas || track.Size is not { X: > 0, Y: > 0 }) return 0;
-        var part = (canvas.ScreenToLocal(track, pointer.Position) - track.LocalMin) / track.Size;
+        if (Object.GetInParents<Canvas>() is not { } canvas || Track.Size is not { X: > 0, Y: > 0 }) return 0;
+        var part = (canvas.ScreenToLocal(Track, pointer.Position) - Track.LocalMin) / Track.Size;
         return _isVertical ? 1 - part.Y : part.X;
     }
 
     private void Show()
     {
         if (!Handle.Exists()) return;
-        var start = _value * (1 - _size);
-        Handle.AnchorMin = _isVertical ? new Vector2(0, 1 - start - _size) : new Vector2(start, 0);
-        Handle.AnchorMax = _isVertical ? new Vector2(1, 1 - start) : new Vector2(start + _size, 1);
+        var size = HandlePart;
+        var start = _value * (1 - size);
+        Handle.AnchorMin = _isVertical ? new Vector2(0, 1 - start - size) : new Vector2(start, 0);
+        Handle.AnchorMax = _isVertical ? new Vector2(1, 1 - start) : new Vector2(start + size, 1);
     }
 }

@@ -31,6 +31,8 @@ public static class GalleryWidgets
         var page = new SceneObject("widgets", canvas, isRect: true);
         page.Rect.Fill();
         Show(page, "fill-planks").IsRaycastTarget = false;
+        // The light falls off towards the player.
+        page.Add(new TwoColours { Top = new Colour(0.8f, 0.8f, 0.8f), Bottom = new Colour(0.6f, 0.6f, 0.6f) });
 
         // Everything hangs at the middle, so that it stays together on any screen.
         var sheet = new SceneObject("sheet", page, isRect: true);
@@ -65,11 +67,12 @@ public static class GalleryWidgets
         Button(buttons, "grey", "Ready", 162, 0, 104, 42).IsInteractable = false;
         var play = Node(buttons, "play", 0, 200, 158, 66);
         Show(play, "play");
-        var text = Plain(play, "Play", 27, Look.Cream, 8, -2, 142, 66, TextAlignment.MiddleCenter);
+        var text = Plain(play, "Play", 27, Look.Cream, 8, -3, 142, 66, TextAlignment.MiddleCenter);
         text.Object.Add(new Outline { Colour = Colour.Parse("173A78"), Width = 2.5f });
         play.Add(new Button { PressedSprite = PictureOf("play-down"), Content = text.Rect, Clicked = () => toast.Content = "开始！ Off we go" });
 
         AddGreySwitch(sheet, buttons);
+        AddPurse(sheet);
     }
 
     /// <summary>Greys a whole part of the page and brings its colours back.</summary>
@@ -83,6 +86,25 @@ public static class GalleryWidgets
             grey.Content!.Object.Get<Text>()!.Content = isGrey ? "Restore" : "Grey out";
             foreach (var graphic in buttons.GetAllInChildren<Graphic>()) graphic.Material = isGrey ? "Custom/UI-Gray" : "";
             buttons.GetOrAdd<CanvasGroup>().IsInteractable = !isGrey;
+        };
+    }
+
+    /// <summary>A number that rolls to its new value.</summary>
+    private static void AddPurse(SceneObject sheet)
+    {
+        Picture(sheet, "well", 196, 182, 140, 42);
+        Picture(sheet, "coin-gold", 206, 190, 26, 26);
+        var number = Label(sheet, "250", 21, Look.Value, 240, 182, 84, 42);
+        var (coins, shown) = (250f, 250f);
+        Button(sheet, "ivory", "+ 500", 196, 134, 140, 42).Clicked = () =>
+        {
+            coins += 500;
+            Tweens.KillAllOf(number);
+            Tweens.Value(number, shown, coins, 0.4f, value =>
+            {
+                shown = value;
+                number.Content = value.ToString("0", CultureInfo.InvariantCulture);
+            });
         };
     }
 
@@ -196,6 +218,7 @@ public static class GalleryWidgets
         Heading(sheet, "Bars", 372, 354);
         (string Colour, float Value)[] bars = [("green", 0.7f), ("amber", 0.4f), ("red", 0.2f), ("blue", 0.6f), ("gold", 0.8f)];
         for (var i = 0; i < bars.Length; i++) Bar(sheet, bars[i].Colour, bars[i].Value, 372 + i * 74, 379, 66);
+        Picture(sheet, "timer", 748, 366, 34, 34);
         var timer = Picture(sheet, "timer-ring", 748, 366, 34, 34);
         (timer.Kind, timer.FillMethod, timer.FillAmount, timer.Colour) = (ImageKind.Filled, FillMethod.Clockwise, 0.7f, Look.Heading);
     }
@@ -204,7 +227,7 @@ public static class GalleryWidgets
     {
         Heading(sheet, "Text", 372, 412);
         var title = Plain(sheet, "Title 42", 42, Look.Value, 372, 432, 152, 56);
-        title.Object.Add(new Outline { Colour = Look.Dark, Width = 2.5f });
+        title.Object.Add(new Outline { Colour = Look.Dark.WithAlpha(0.92f), Width = 2.5f });
         Label(sheet, "Panel 30", 30, Look.Cream, 536, 432, 122, 56);
         Label(sheet, "Heading 21", 21, Look.Cream, 671, 432, 112, 56);
         Label(sheet, "标题 Text 16", 16, Look.Cream, 372, 488, 100, 26);
@@ -292,7 +315,7 @@ public static class GalleryWidgets
             var cell = Node(grid, command, 0, 0, 40, 36);
             cell.Add(new Image { Colour = Colour.Clear });
             var icon = Picture(cell, $"raised-{command}", 4, 2, 32, 32);
-            icon.IsRaycastTarget = false;
+            (icon.Colour, icon.IsRaycastTarget) = (Look.Cream, false);
             cell.Add(new Button { Target = icon, Content = icon.Rect, Clicked = () => toast.Content = command });
         }
     }

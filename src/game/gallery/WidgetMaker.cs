@@ -78,8 +78,8 @@ internal static class WidgetMaker
         Show(node, $"btn-{kind}");
         var isIvory = kind == "ivory";
         var text = isIvory
-            ? Plain(node, label, size, Colour.Parse("4A2C1C"), 8, -1, width - 16, height, TextAlignment.MiddleCenter)
-            : Label(node, label, size, kind == "grey" ? Colour.Parse("E7DFD2") : Look.Cream, 8, -1, width - 16, height, TextAlignment.MiddleCenter);
+            ? Plain(node, label, size, Colour.Parse("4A2C1C"), 8, -2, width - 16, height, TextAlignment.MiddleCenter)
+            : Label(node, label, size, kind == "grey" ? Colour.Parse("E7DFD2") : Look.Cream, 8, -2, width - 16, height, TextAlignment.MiddleCenter);
         return node.Add(new Button
         {
             PressedSprite = PictureOf($"btn-{kind}-down"), DisabledSprite = PictureOf("btn-grey"), Content = text.Rect,
