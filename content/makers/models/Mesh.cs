@@ -10,4 +10,11 @@ public record struct Vertex(Vector3 Position, Vector3 Normal, Paint Paint, Joint
 public sealed record Mesh(Vertex[] Vertices, int[] Indices)
 {
     public int TriangleCount => Indices.Length / 3;
+
+    /// <summary>The same, looking the other way.</summary>
+    public Mesh TurnedAround()
+    {
+        var turn = new Vector3(-1, 1, -1);
+        return this with { Vertices = Array.ConvertAll(Vertices, v => v with { Position = v.Position * turn, Normal = v.Normal * turn }) };
+    }
 }

@@ -6,7 +6,7 @@ internal static class HeroPaints
     public static readonly Paint Steel = new(0xB4C0CF, Surface.Metal);
 
     /// <summary>For blades. Not metal: a flat blade that mirrors the dark floor would be black from the front.</summary>
-    public static readonly Paint Blade = new(0xC2CCD8, Surface.Body);
+    public static readonly Paint Blade = new(0xDDE6F0, Surface.Body);
     public static readonly Paint Gold = new(0xF2C14E, Surface.Metal);
     public static readonly Paint Wood = new(0x8A5530, Surface.Body);
     public static readonly Paint DarkWood = new(0x4A2E1E, Surface.Body);

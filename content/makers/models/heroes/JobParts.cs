@@ -47,14 +47,14 @@ internal static class JobParts
 
     private static void AddHelm(MeshBuilder builder)
     {
-        builder.On(Joint.Head).Paint(Steel).At(0, Head + 0.015, -0.012);
+        builder.On(Joint.Head).Paint(Steel).At(0, Head + 0.05, -0.012);
         builder.Lathe(18, 2, (0.222, -0.02), (0.232, 0), (0.225, 0.08), (0.16, 0.175), (0.06, 0.215), (0, 0.22));
-        builder.Paint(Gold).At(0, Head + 0.005, -0.012).Ring(0.225, 0.02, 18, 4);
+        builder.Paint(Gold).At(0, Head + 0.04, -0.012).Ring(0.225, 0.02, 18, 4);
         builder.Paint(new(0xB8372E, Surface.Matte)).At(0, Head, 0).Tube(7,
-            (0, 0.20, 0.06, 0.02),
-            (0, 0.33, 0.01, 0.055),
-            (0, 0.34, -0.13, 0.065),
-            (0, 0.20, -0.26, 0.015));
+            (0, 0.23, 0.06, 0.02),
+            (0, 0.36, 0.01, 0.055),
+            (0, 0.37, -0.13, 0.065),
+            (0, 0.23, -0.26, 0.015));
     }
 
     private static void AddSword(MeshBuilder builder)
@@ -128,8 +128,8 @@ internal static class JobParts
 
     private static void AddCowlAndScarf(MeshBuilder builder, Paint scarf)
     {
-        builder.On(Joint.Head).Paint(new(0x3A3340, Surface.Matte)).At(0, Head + 0.015, -0.035, bow: -0.2);
-        builder.Lathe(16, 2, (0.222, -0.10), (0.236, 0), (0.215, 0.11), (0.12, 0.19), (0.03, 0.235), (0, 0.27));
+        builder.On(Joint.Head).Paint(new(0x3A3340, Surface.Matte)).At(0, Head + 0.02, -0.04, bow: -0.42);
+        builder.Lathe(16, 2, (0.218, -0.05), (0.232, 0.01), (0.215, 0.11), (0.12, 0.19), (0.03, 0.235), (0, 0.27));
         builder.Paint(scarf).At(0, Head - 0.10, 0.02);
         builder.Lathe(14, 2, (0.165, -0.05), (0.205, 0), (0.195, 0.045), (0.17, 0.055));
 
@@ -162,8 +162,8 @@ internal static class JobParts
         builder.On(Joint.Head).Paint(new(0xFBF4E4, Surface.Body)).At(0, Head + 0.08, -0.01);
         builder.Lathe(14, 2, (0.20, 0), (0.205, 0.04), (0.185, 0.16), (0.10, 0.27), (0, 0.35));
         builder.Paint(Gold).At(0, Head + 0.10, -0.01).Ring(0.205, 0.026, 16, 4);
-        builder.At(0, Head + 0.235, 0.158, bow: -0.35).Ball(0.042, 0.042, 0.018, 7, 4);
-        builder.At(0, Head + 0.235, -0.178, bow: 0.35).Ball(0.042, 0.042, 0.018, 7, 4);
+        builder.At(0, Head + 0.235, 0.170, bow: -0.35).Ball(0.042, 0.042, 0.018, 7, 4);
+        builder.At(0, Head + 0.235, -0.190, bow: 0.35).Ball(0.042, 0.042, 0.018, 7, 4);
         builder.At(0, Head + 0.46, -0.01).Ball(0.03, 7, 5);
     }
 
@@ -182,9 +182,9 @@ internal static class JobParts
 
     private static void AddHornedCap(MeshBuilder builder)
     {
-        builder.On(Joint.Head).Paint(new(0x7A4A2C, Surface.Matte)).At(0, Head + 0.03, -0.012);
+        builder.On(Joint.Head).Paint(new(0x7A4A2C, Surface.Matte)).At(0, Head + 0.055, -0.012);
         builder.Lathe(16, 2, (0.218, -0.01), (0.226, 0.03), (0.19, 0.13), (0.09, 0.19), (0, 0.20));
-        builder.Paint(Steel).At(0, Head + 0.035, -0.012).Ring(0.222, 0.022, 16, 4);
+        builder.Paint(Steel).At(0, Head + 0.06, -0.012).Ring(0.222, 0.022, 16, 4);
         builder.Paint(new(0xF5E9CC, Surface.Body)).At(0, Head, 0);
         foreach (var side in Shapes.Sides)
         {

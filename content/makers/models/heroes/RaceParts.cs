@@ -45,7 +45,7 @@ internal static class RaceParts
         builder.Paint(skin.Shade(0.93f)).At(0, Head - 0.085, 0.10).Ball(0.13, 0.075, 0.11, 10, 6);
         foreach (var side in Shapes.Sides)
         {
-            builder.Paint(Ivory).At(side * 0.06, Head - 0.10, 0.19).Lathe(6, 1, (0.022, 0), (0.016, 0.04), (0, 0.08));
+            builder.Paint(Ivory).At(side * 0.06, Head - 0.115, 0.19).Lathe(6, 1, (0.021, 0), (0.016, 0.035), (0, 0.065));
             builder.Paint(skin).At(side * 0.20, Head + 0.01, 0, lean: -side * 1.3);
             builder.Leaf(0.03, (-0.05, 0), (0.05, 0), (0.03, 0.08), (0, 0.14), (-0.03, 0.08));
         }

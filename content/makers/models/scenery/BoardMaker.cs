@@ -3,8 +3,12 @@ using static Orveline.Content.Models.Scenery.SceneryPaints;
 namespace Orveline.Content.Models.Scenery;
 
 /// <summary>
-/// Makes the board: 8 x 8 tiles whose tops lie at height 0 around the middle, in a walnut frame with brass inlay. The own
-/// side is at +z; there the bench joins on, a tray with a felt disc for each waiting hero.
+/// Makes the board: 8 x 8 tiles whose tops lie at height 0 around the middle, in a walnut frame with brass inlay. At the
+/// player's side the bench joins on, a tray with a felt disc for each waiting hero.
+/// <para>
+/// All scenery is built as the player sees it, with x to the right and z towards the player. The files hold it turned
+/// around: like the player and the own heroes, it looks along +z.
+/// </para>
 /// </summary>
 public static class BoardMaker
 {
@@ -12,7 +16,7 @@ public static class BoardMaker
     private const double FirstCell = -(Cells - 1) / 2.0;
     private const double BenchDistance = 5.02;
 
-    public static void Make(string folder) => new ModelFile(Build()).Save(Path.Combine(folder, "board.glb"));
+    public static void Make(string folder) => new ModelFile(Build().TurnedAround()).Save(Path.Combine(folder, "board.glb"));
 
     public static Mesh Build()
     {

@@ -18,8 +18,8 @@ public static class TableMaker
 
     public static void Make(string folder)
     {
-        new ModelFile(Build()).Save(Path.Combine(folder, "table.glb"));
-        new ModelFile(BuildForMatch()).Save(Path.Combine(folder, "table_match.glb"));
+        new ModelFile(Build().TurnedAround()).Save(Path.Combine(folder, "table.glb"));
+        new ModelFile(BuildForMatch().TurnedAround()).Save(Path.Combine(folder, "table_match.glb"));
     }
 
     public static Mesh Build()
