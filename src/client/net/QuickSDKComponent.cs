@@ -3,6 +3,7 @@ using Orveline.Engine;
 namespace Orveline.Client;
 
 /// <summary>The SDK of the channel that the player got the game from. A desktop has none: this stands in its place.</summary>
+[ScriptVisible]
 public class QuickSDKComponent : Component
 {
     public int getChannelType() => (int)PlatformType.TOLVEN;

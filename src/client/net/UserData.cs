@@ -1,6 +1,9 @@
+using Orveline.Engine;
+
 namespace Orveline.Client;
 
 /// <summary>The account of the player at this machine.</summary>
+[ScriptVisible]
 public class UserData
 {
     public string uid { get; set; } = "";

@@ -32,11 +32,8 @@ public sealed class Launch : Component
     protected override void OnCreated()
     {
         m_instance.Current = this;
-        Device.Current.Orientation = ScreenOrientation.Landscape;
-        foreach (var kept in dontDestroyObjes)
-        {
-            if (kept.Name == "Canvas") kept.Add<AndroidMessageBindler>();
-        }
+        SetScreenOrientation();
+        initSdkBindler();
     }
 
     protected override void OnStart()
@@ -49,5 +46,19 @@ public sealed class Launch : Component
     protected override void OnFocus(bool hasFocus)
     {
         _applicationState?.onApplicationFocus(hasFocus);
+    }
+
+    private static void SetScreenOrientation()
+    {
+        Device.Current.Orientation = ScreenOrientation.Landscape;
+    }
+
+    /// <summary>The phone's side of the game sends its messages to the object named "Canvas".</summary>
+    private void initSdkBindler()
+    {
+        foreach (var kept in dontDestroyObjes)
+        {
+            if (kept.Name == "Canvas") kept.Add<AndroidMessageBindler>();
+        }
     }
 }
