@@ -1,0 +1,108 @@
+using Orveline.Content.Sound;
+using Orveline.Testing;
+
+namespace Orveline.Engine.Tests.Sound;
+
+public sealed class AudioTests
+{
+    [Fact]
+    public void WithoutADeviceClipsTakeTheirTime()
+    {
+        using var game = new HeadlessGame();
+        var source = NewSource(AudioClip.Silence("two seconds", 2));
+
+        source.Play();
+        game.Play(frames: 3, secondsEach: 0.5f);
+        Assert.True(source.IsPlaying);
+        game.Play(frames: 1, secondsEach: 0.5f);
+        Assert.False(source.IsPlaying);
+
+        source.Pitch = 2;
+        source.Play();
+        game.Play(frames: 2, secondsEach: 0.5f);
+        Assert.False(source.IsPlaying);
+
+        source.Loop = true;
+        source.Play();
+        game.Play(frames: 60, secondsEach: 0.5f);
+        Assert.True(source.IsPlaying);
+        source.Stop();
+        Assert.False(source.IsPlaying);
+    }
+
+    [Fact]
+    public void EveryStartIsTold()
+    {
+        using var game = new HeadlessGame();
+        var started = new List<string>();
+        void Remember(AudioClip clip) => started.Add(clip.Name);
+        Audio.Started += Remember;
+
+        var source = NewSource(AudioClip.Silence("music", 60));
+        source.Play();
+        source.PlayOneShot(AudioClip.Silence("knock", 1));
+        source.PlayOneShot(AudioClip.Silence("knock", 1));
+        Audio.Started -= Remember;
+
+        Assert.Equal(["music", "knock", "knock"], started);
+        Assert.True(source.IsPlaying);
+    }
+
+    [Fact]
+    public void AnInactiveObjectIsSilent()
+    {
+        using var game = new HeadlessGame();
+        var source = NewSource(AudioClip.Silence("music", 60));
+
+        source.Play();
+        source.Object.SetActive(false);
+        Assert.False(source.IsPlaying);
+
+        source.Play();
+        source.Object.SetActive(true);
+        Assert.False(source.IsPlaying);
+    }
+
+    [Theory]
+    [InlineData(0.5)]
+    [InlineData(10)] // long enough to be streamed
+    public void ALoadedFileTellsItsLength(double seconds)
+    {
+        using var game = new HeadlessGame();
+
+        var clip = AudioClip.Load("tone", NewFile(game, seconds));
+
+        Assert.Equal(seconds, clip.LengthSeconds, tolerance: 0.0001);
+    }
+
+    [Theory]
+    [InlineData(0, "tone: not an Ogg Vorbis file (0 bytes)")]
+    [InlineData(20, "tone: not an Ogg Vorbis file (20 bytes)")]
+    [InlineData(2000, "tone: the sound file is cut off after 2000 bytes")] // among the headers
+    [InlineData(5000, "tone: the sound file is cut off after 5000 bytes")] // within the last page
+    public void ABrokenFileIsReportedAndSilent(int length, string error)
+    {
+        using var game = new HeadlessGame();
+        game.ExpectError(error);
+        var source = NewSource(AudioClip.Load("tone", NewFile(game, 0.5).AsSpan(0, length)));
+
+        source.Play();
+
+        Assert.False(source.IsPlaying);
+    }
+
+    private static AudioSource NewSource(AudioClip clip)
+    {
+        var source = new SceneObject("speaker").Add<AudioSource>();
+        source.Clip = clip;
+        return source;
+    }
+
+    private static byte[] NewFile(HeadlessGame game, double seconds)
+    {
+        var path = Path.Combine(game.Folder, "tone.ogg");
+        var tone = Air.Tone(seconds, _ => 0.5, _ => 440).Samples;
+        OggFile.Write(path, new StereoSound(tone, tone), quality: 0.3f);
+        return File.ReadAllBytes(path);
+    }
+}
