@@ -5,7 +5,7 @@ namespace Orveline.Content.Pictures;
 /// <summary>Races on discs and jobs on shields: the outline alone tells them apart. Those not active are plain wood ("-off").</summary>
 internal static class Badges
 {
-    private const int Size = 44;
+    private const int Size = 32;
     private const float Scale = Size / 40f;
 
     private static readonly Shape _disc = Shape.Solid("M20 1.5a18.5 18.5 0 1 1 0 37 18.5 18.5 0 0 1 0-37z").Place(Scale, 0, 0);
@@ -23,7 +23,7 @@ internal static class Badges
 
     public static IEnumerable<Drawing> All =>
         _races.SelectMany(race => Pair("race-" + race.Name, race.Name, race.Colour, _disc, iconRise: 0))
-            .Concat(_jobs.SelectMany(job => Pair("job-" + job.Name, job.Name, job.Colour, _shield, iconRise: 0.6f)));
+            .Concat(_jobs.SelectMany(job => Pair("job-" + job.Name, job.Name, job.Colour, _shield, iconRise: 0.5f)));
 
     private static IEnumerable<Drawing> Pair(string name, string icon, string colour, Shape outline, float iconRise)
     {

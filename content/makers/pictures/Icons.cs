@@ -8,8 +8,8 @@ namespace Orveline.Content.Pictures;
 /// </summary>
 internal static class Icons
 {
-    private const int Size = 32;
-    private const float ShadowDrop = 2;
+    private const int Size = 24;
+    private const float ShadowDrop = 1.5f;
 
     public static IEnumerable<Drawing> All => IconShapes.Names.SelectMany(Draw);
 

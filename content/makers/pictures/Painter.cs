@@ -18,7 +18,7 @@ internal static class Painter
     public const float Step = 1f / (Density * Samples);
 
     public static Picture Paint(int width, int height, Func<Vector2, Layers> at) =>
-        Picture.Paint(width * Density, height * Density, (pixelX, pixelY) =>
+        ColourClearPixels(Picture.Paint(width * Density, height * Density, (pixelX, pixelY) =>
         {
             var sum = Vector4.Zero;
             for (var y = 0; y < Samples; y++)
@@ -26,7 +26,21 @@ internal static class Painter
                     sum += at(new Vector2(pixelX * Samples + x + 0.5f, pixelY * Samples + y + 0.5f) * Step).Colour;
 
             return sum.W <= 0 ? Vector4.Zero : new Vector4(sum.X / sum.W, sum.Y / sum.W, sum.Z / sum.W, sum.W / (Samples * Samples));
-        });
+        }));
+
+    // The graphics card mixes the colours of neighbours, clear or not: black ones would give every edge a dark line.
+    private static Picture ColourClearPixels(Picture picture)
+    {
+        if (!picture.Pixels.Any(pixel => pixel.W <= 0)) return picture;
+
+        var around = picture.Blur(Density);
+        for (var i = 0; i < picture.Pixels.Length; i++)
+        {
+            if (picture.Pixels[i].W <= 0) picture.Pixels[i] = around.Pixels[i] with { W = 0 };
+        }
+
+        return picture;
+    }
 }
 
 /// <summary>

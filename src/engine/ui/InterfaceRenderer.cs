@@ -27,27 +27,36 @@ internal static class InterfaceRenderer
         }
         """;
 
-    private const string FragmentCode = """
+    // Pictures are drawn for large screens. Where a pixel covers more than two by two of theirs, one look isn't enough.
+    private const string FragmentHead = """
         #version 330
         in vec2 at;
         in vec4 paint;
         uniform sampler2D picture;
         out vec4 result;
+        vec4 look()
+        {
+            vec2 covered = fwidth(at) * vec2(textureSize(picture, 0));
+            if (max(covered.x, covered.y) < 2.1) return texture(picture, at);
+            vec2 right = dFdx(at) * 0.25;
+            vec2 down = dFdy(at) * 0.25;
+            return 0.25 * (texture(picture, at - right - down) + texture(picture, at + right - down)
+                + texture(picture, at - right + down) + texture(picture, at + right + down));
+        }
+
+        """;
+
+    private const string FragmentCode = FragmentHead + """
         void main()
         {
-            result = texture(picture, at) * paint;
+            result = look() * paint;
         }
         """;
 
-    private const string GreyFragmentCode = """
-        #version 330
-        in vec2 at;
-        in vec4 paint;
-        uniform sampler2D picture;
-        out vec4 result;
+    private const string GreyFragmentCode = FragmentHead + """
         void main()
         {
-            vec4 colour = texture(picture, at) * paint;
+            vec4 colour = look() * paint;
             float light = dot(colour.rgb, vec3(0.299, 0.587, 0.114));
             result = vec4(vec3(light), colour.a);
         }

@@ -48,6 +48,18 @@ internal static class InterfaceTree
     internal static void Step(float seconds)
     {
         Refresh();
+
+        // A picture that finds no room in the atlas moves those of the meshes made before it: they are made again.
+        const int mostPasses = 4;
+        for (var (pass, atlas) = (0, -1); pass < mostPasses && atlas != Atlas.Generation; pass++)
+        {
+            atlas = Atlas.Generation;
+            RebuildMeshes();
+        }
+    }
+
+    private static void RebuildMeshes()
+    {
         foreach (var graphic in DrawnGraphics)
         {
             try

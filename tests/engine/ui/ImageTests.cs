@@ -1,0 +1,50 @@
+using System.Numerics;
+using Orveline.Engine.UI;
+
+namespace Orveline.Engine.Tests.UI;
+
+public sealed class ImageTests
+{
+    [Theory]
+    [InlineData(100, 50, 10)] // room for both borders
+    [InlineData(100, 12, 6)]
+    [InlineData(8, 50, 4)]
+    public void BordersShrinkEvenlySoThatRoundCornersStayRound(float width, float height, float corner)
+    {
+        using var screen = new Screen();
+        var image = screen.Add<Image>("button", 0, 0, width, height);
+        image.Sprite = MakeSprite(32, border: 10);
+        image.Kind = ImageKind.Sliced;
+
+        screen.Play();
+
+        var corners = image.Vertices.ToArray().Select(vertex => new Vector2(vertex.Position.X, vertex.Position.Y)).ToArray();
+        Assert.Contains(new Vector2(corner, corner), corners);
+        Assert.Contains(new Vector2(width - corner, height - corner), corners);
+    }
+
+    [Fact]
+    public void PicturesKeepTheirPlaceWhenTheAtlasGrowsInTheMiddleOfAFrame()
+    {
+        using var screen = new Screen();
+        var images = new List<Image>();
+        for (var i = 0; i < 40; i++)
+        {
+            images.Add(screen.Add<Image>($"picture {i}", 0, 0, 100, 100));
+            images[i].Sprite = MakeSprite(300, border: 0);
+        }
+
+        var generation = Atlas.Generation;
+        screen.Play();
+
+        Assert.NotEqual(generation, Atlas.Generation);
+        foreach (var image in images)
+        {
+            var topLeft = Atlas.Coordinate(Atlas.Find(image.Sprite!)!.Value, Vector2.Zero);
+            Assert.Contains(topLeft, image.Vertices.ToArray().Select(vertex => vertex.TextureCoordinate));
+        }
+    }
+
+    private static Sprite MakeSprite(int size, float border) => Sprite.Whole(
+        new Texture("picture", size, size, new byte[size * size * 4]), new RectBorder(border, border, border, border));
+}
