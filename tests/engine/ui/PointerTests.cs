@@ -5,7 +5,7 @@ namespace Orveline.Engine.Tests.UI;
 
 public sealed class PointerTests
 {
-    private sealed class Recorder : Component, IPointerEnterHandler, IPointerExitHandler, IPointerDownHandler,
+    private sealed class PointerRecorder : Component, IPointerEnterHandler, IPointerExitHandler, IPointerDownHandler,
         IPointerUpHandler, IPointerClickHandler, IBeginDragHandler, IDragHandler, IEndDragHandler, IScrollHandler
     {
         public List<string> Calls { get; } = [];
@@ -33,7 +33,7 @@ public sealed class PointerTests
     public void EventsComeInTheirOrder()
     {
         using var screen = new Screen();
-        var recorder = screen.Add<Image>("target", 100, 100, 200, 100).Object.Add<Recorder>();
+        var recorder = screen.Add<Image>("target", 100, 100, 200, 100).Object.Add<PointerRecorder>();
         screen.Play();
 
         FakeInput.Click(new Vector2(150, 150));
