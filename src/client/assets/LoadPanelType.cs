@@ -1,6 +1,9 @@
+using Orveline.Engine;
+
 namespace Orveline.Client;
 
 /// <summary>What the player sees while assets load.</summary>
+[ScriptVisible]
 public enum LoadPanelType
 {
     NONE = 0,

@@ -2,41 +2,155 @@ using Orveline.Engine;
 
 namespace Orveline.Client;
 
-/// <summary>Hosts the one Lua runtime of the client. After <see cref="Close"/> a new host takes its place.</summary>
+/// <summary>
+/// Hosts the one Lua runtime of the client: <see cref="init"/> makes it, <see cref="InitStart"/> runs the scripts.
+/// After <see cref="Close"/> a new host takes its place. An error in a script reaches the caller as a
+/// <see cref="LuaException"/>.
+/// </summary>
 public class LuaManager_New
 {
+    private static readonly string[] _bundles =
+    [
+        "lua_game_gamestate.vesdat",
+        "lua.vesdat",
+        "lua_math.vesdat",
+        "lua_system.vesdat",
+        "lua_system_reflection.vesdat",
+        "lua_kestrune.vesdat",
+        "lua_common.vesdat",
+        "lua_logic.vesdat",
+        "lua_view.vesdat",
+        "lua_controller.vesdat",
+        "lua_misc.vesdat",
+        "lua_protobuf.vesdat",
+        "lua_3rd_cjson.vesdat",
+        "lua_3rd_luabitop.vesdat",
+        "lua_3rd_pbc.vesdat",
+        "lua_3rd_pblua.vesdat",
+        "lua_3rd_sproto.vesdat",
+    ];
+
     private LuaRuntime? lua;
+    private LuaLoader? loader;
+    private SceneObject? looper;
+    private LuaFunction? updateFunc;
+    private LuaFunction? lateUpdateFunc;
+    private LuaFunction? fixedUpdateFunc;
+    private LuaFunction? onRemoveFunc;
+    private LuaTable? gameStateTable;
 
     /// <summary>Makes the runtime and shows the core's classes to it.</summary>
     public void init()
     {
-        var files = new ScriptFiles { PackagesOnly = true };
-        files.AddPackage("lua", Path.Combine(Device.Current.PackagedFolder, "orveline/lua/lua.vesdat"));
-        lua = new LuaRuntime(files);
-        lua.Bind(GetType().Assembly);
+        Log.Info("LuaManager init..");
+        loader = new LuaLoader();
+        lua = new LuaRuntime(loader);
+        OpenLibs();
+        ScriptClasses.Bind(lua);
+
+        looper = new SceneObject("LuaLooper");
+        looper.KeepAcrossScenes();
+        looper.Add(new LuaLooper(lua));
     }
 
-    /// <summary>Runs the scripts.</summary>
+    /// <summary>Finds the scripts and runs them.</summary>
     public void InitStart()
     {
-        lua!.RunFile("Main.lua");
-        CallFunction("Main");
+        InitLuaPath();
+        InitLuaBundle();
+        StartMain();
     }
 
-    /// <summary>Calls a global function of the scripts; null when there is none of that name.</summary>
-    public object?[]? CallFunction(string name, params object?[] args) => (lua?[name] as LuaFunction)?.Call(args);
+    public void DoFile(string fileName) => lua!.RunFile(fileName);
 
-    public void update() => CallFunction("Update");
+    /// <summary>
+    /// Calls a global function of the scripts and gives all its results; null when there is none of that name.
+    /// </summary>
+    public object?[]? CallFunction(string name, params object?[] args) => getFunction(name)?.Call(args);
 
-    public void lateUpdate() => CallFunction("LateUpdate");
+    /// <summary>Runs a script and gives the global table that it fills.</summary>
+    public LuaTable? GetLuaTable(string fileName, string tableName)
+    {
+        DoFile(fileName + ".lua");
+        return lua![tableName] as LuaTable;
+    }
 
-    public void fixedUpdate() => CallFunction("FixedUpdate");
+    public LuaTable? GetGameStateTable() =>
+        gameStateTable ??= GetLuaTable("Game/GameState/GameStateList", "GameStateList");
 
-    /// <summary>Ends the scripts and their runtime.</summary>
+    /// <summary>One full collection of the scripts' garbage.</summary>
+    public void LuaGC() => lua?.CollectGarbage();
+
+    public void update() => updateFunc?.Call();
+
+    public void lateUpdate() => lateUpdateFunc?.Call();
+
+    public void fixedUpdate() => fixedUpdateFunc?.Call();
+
+    /// <summary>Lets the scripts clean up, then ends their runtime. Functions kept from it do nothing any more.</summary>
     public void Close()
     {
-        CallFunction("onRemove");
+        // A broken clean-up must not keep the client from closing or restarting.
+        Guard.Run(() => onRemoveFunc?.Call(), "onRemove");
+        updateFunc = lateUpdateFunc = fixedUpdateFunc = onRemoveFunc = null;
+        gameStateTable = null;
+
+        if (looper.Exists()) looper.Destroy();
+        looper = null;
         lua?.Dispose();
         lua = null;
+        loader = null;
+    }
+
+    /// <summary>Modules beside those that every runtime has.</summary>
+    private void OpenLibs()
+    {
+        ScriptProtocol.Open(lua!);
+        lua!.AddSystemModule("lpeg");
+
+        // Sockets reach every service of the machine and its network: not for scripts that were downloaded.
+        if (LuaConst.openLuaSocket && AppConst.DebugMode)
+        {
+            lua.AddSystemModule("socket.core");
+            lua.AddSystemModule("mime.core");
+        }
+    }
+
+    private void InitLuaPath()
+    {
+        if (!AppConst.DebugMode)
+        {
+            loader!.AddFolder(Util.DataPath + "lua");
+            return;
+        }
+
+        loader!.AddFolder(AppConst.luaDir);
+        loader.AddFolder(AppConst.luaDir + "proto/");
+        loader.AddFolder(AppConst.baseLuaDir);
+        loader.AddFolder(AppConst.luaDir + "Game/GameState/");
+    }
+
+    private void InitLuaBundle()
+    {
+        Log.Info($"loader.beZip = {loader!.beZip}");
+        if (!loader.beZip) return;
+        foreach (var bundle in _bundles) loader.AddBundle(bundle);
+    }
+
+    private void StartMain()
+    {
+        DoFile("Main.lua");
+        CallFunction("Main");
+        updateFunc = getFunction("Update");
+        lateUpdateFunc = getFunction("LateUpdate");
+        fixedUpdateFunc = getFunction("FixedUpdate");
+        onRemoveFunc = getFunction("onRemove");
+    }
+
+    private LuaFunction? getFunction(string name)
+    {
+        var function = lua?[name] as LuaFunction;
+        if (function == null) Log.Warning($"Lua function {name} not exists");
+        return function;
     }
 }

@@ -13,7 +13,7 @@ public sealed class LuaFunction : LuaReference
         .Where(method => method.Name is nameof(React) or nameof(Answer))
         .ToArray();
 
-    internal LuaFunction(LuaRuntime runtime, int reference) : base(runtime, reference)
+    internal LuaFunction(LuaRuntime runtime, int reference, nint address) : base(runtime, reference, address)
     {
     }
 

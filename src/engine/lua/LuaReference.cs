@@ -9,13 +9,16 @@ public abstract class LuaReference
     internal readonly LuaRuntime Runtime;
     private readonly int _reference;
 
-    private protected LuaReference(LuaRuntime runtime, int reference)
+    private readonly nint _address;
+
+    private protected LuaReference(LuaRuntime runtime, int reference, nint address = 0)
     {
         Runtime = runtime;
         _reference = reference;
+        _address = address;
     }
 
-    ~LuaReference() => Runtime.Drop(_reference);
+    ~LuaReference() => Runtime.Drop(_reference, _address);
 
     internal void Push(LuaStack stack)
     {

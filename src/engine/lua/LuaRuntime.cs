@@ -17,9 +17,10 @@ public sealed unsafe class LuaRuntime : IDisposable
     private readonly List<ScriptMember> _members = [];
     private readonly Dictionary<string, LuaFunction> _bridge = [];
     private readonly Dictionary<nint, WeakReference<LuaFunction>> _functions = [];
-    private readonly ConcurrentQueue<int> _dropped = new();
+    private readonly ConcurrentQueue<(int Reference, nint Address)> _dropped = new();
     private readonly int _errorHandler;
 
+    private readonly LuaTable _globals;
     private nint _current;
     private int _depth;
     private bool _closing;
@@ -46,6 +47,10 @@ public sealed unsafe class LuaRuntime : IDisposable
         _bridge["explain"].Push(stack);
         _errorHandler = LuaNative.Ref(_main, LuaNative.Registry);
 
+        LuaNative.RawGetIndex(_main, LuaNative.Registry, LuaNative.GlobalsIndex);
+        _globals = KeepTable(stack, -1);
+        stack.Pop();
+
         AddModule("cjson", ("encode", LuaJson.Encode), ("decode", LuaJson.Decode));
         Load(Resource("modules.lua"), "modules.lua").Call();
     }
@@ -59,12 +64,8 @@ public sealed unsafe class LuaRuntime : IDisposable
     /// <summary>A global of the scripts; null when there is none.</summary>
     public object? this[string global]
     {
-        get => Globals()?[global];
-        set
-        {
-            if (Globals() is { } globals)
-                globals[global] = value;
-        }
+        get => _globals[global];
+        set => _globals[global] = value;
     }
 
     /// <summary>Shows a class or enum to the scripts as a global of its own name.</summary>
@@ -227,13 +228,13 @@ public sealed unsafe class LuaRuntime : IDisposable
         if (_functions.TryGetValue(address, out var known) && known.TryGetTarget(out var function))
             return function;
 
-        function = new LuaFunction(this, Keep(stack, index));
+        function = new LuaFunction(this, Keep(stack, index), address);
         _functions[address] = new WeakReference<LuaFunction>(function);
         return function;
     }
 
     /// <summary>Called by the garbage collector's thread, so the reference only waits for its release here.</summary>
-    internal void Drop(int reference) => _dropped.Enqueue(reference);
+    internal void Drop(int reference, nint address) => _dropped.Enqueue((reference, address));
 
     private int Keep(LuaStack stack, int index)
     {
@@ -242,10 +243,15 @@ public sealed unsafe class LuaRuntime : IDisposable
         return LuaNative.Ref(stack.State, LuaNative.Registry);
     }
 
-    private void ReleaseDropped()
+    /// <summary>Gives back to Lua what C# doesn't hold any more.</summary>
+    internal void ReleaseDropped()
     {
-        while (_dropped.TryDequeue(out var reference))
-            LuaNative.Unref(_main, LuaNative.Registry, reference);
+        while (!IsClosed && _dropped.TryDequeue(out var dropped))
+        {
+            LuaNative.Unref(_main, LuaNative.Registry, dropped.Reference);
+            if (_functions.TryGetValue(dropped.Address, out var known) && !known.TryGetTarget(out _))
+                _functions.Remove(dropped.Address);
+        }
     }
 
     // ---- Called by Lua ----
@@ -299,14 +305,6 @@ public sealed unsafe class LuaRuntime : IDisposable
     }
 
     // ---- Setting up ----
-
-    private LuaTable? Globals()
-    {
-        using var call = new LuaCall(this);
-        if (!call.IsOpen) return null;
-        LuaNative.RawGetIndex(call.Stack.State, LuaNative.Registry, LuaNative.GlobalsIndex);
-        return KeepTable(call.Stack, -1);
-    }
 
     private LuaFunction Load(ReadOnlySpan<byte> text, string name)
     {

@@ -54,9 +54,7 @@ public class ScriptFiles
     {
         foreach (var folder in _folders)
         {
-            var path = Path.GetFullPath(Path.Combine(folder, name));
-            var inside = path.StartsWith(folder.TrimEnd(Path.DirectorySeparatorChar) + Path.DirectorySeparatorChar, StringComparison.Ordinal);
-            if (inside && File.Exists(path))
+            if (SafePath.TryResolve(folder, name, out var path) && File.Exists(path))
                 return File.ReadAllBytes(path);
         }
 

@@ -38,6 +38,7 @@ public class ScriptEventTests
         using var game = new ClientGame("""
             function luaReceiveEvent(type) if type == "broken" then error("script says no") end end
             """);
+        game.ExpectError("script says no");
         var error = Assert.ThrowsAny<Exception>(() => GameFacade.instance.dispatchEventWith("broken", null, toLua: true));
         Assert.Contains("script says no", error.Message);
     }

@@ -1,0 +1,26 @@
+using Orveline.Engine;
+
+namespace Orveline.Client;
+
+/// <summary>Keeps files that scripts name by their full path within the game's own folders.</summary>
+internal static class GameFiles
+{
+    /// <summary>The file of a text to read; an error when it lies elsewhere, or beside what the player stored.</summary>
+    public static string Find(string path) =>
+        find(path, Util.DataPath, Device.Current.PackagedFolder, Device.Current.DataFolder);
+
+    /// <summary>The same for a file whose digest is asked: that may be any of ours.</summary>
+    public static string FindForDigest(string path) =>
+        find(path, Device.Current.PersistentFolder, Util.DataPath, Device.Current.PackagedFolder, Device.Current.DataFolder);
+
+    private static string find(string path, params string[] folders)
+    {
+        foreach (var folder in folders)
+        {
+            var name = Path.GetRelativePath(folder, path).Replace(Path.DirectorySeparatorChar, '/');
+            if (SafePath.TryResolve(folder, name, out var found)) return found;
+        }
+
+        throw new UnauthorizedAccessException($"\"{path}\" is no file of the game");
+    }
+}

@@ -1,0 +1,41 @@
+using Orveline.Client.Framework;
+using Orveline.Engine;
+
+namespace Orveline.Client;
+
+// Assets: getting, loading in the background, and giving back.
+public static partial class LuaCallCS
+{
+    public static object? getAssetsByPath(string path) => AssetsManager.instance.getAssetsByPath(path);
+
+    public static object? getAssetsById(string id) => AssetsManager.instance.getAssetsById(id);
+
+    public static void clearLoaderComponent() => GameCommon.instance.loader?.clear();
+
+    /// <summary>
+    /// Loads assets in the background and then calls back with <paramref name="luaThis"/>. A lower priority
+    /// number comes first.
+    /// </summary>
+    public static void loadResourceByIds(LuaFunction? callBack, LuaTable? luaThis, int loadPanelType, int priority, string[] resourceIds)
+    {
+        var request = new Dictionary<string, object?>
+        {
+            ["resourceIds"] = resourceIds,
+            ["loadPanelType"] = loadPanelType,
+            ["callBack"] = callBack,
+            ["luaThis"] = luaThis,
+            ["priority"] = priority,
+        };
+        dispatchEventToCs(LoadEventType.LOAD_ASSETS_BY_ID, request);
+    }
+
+    /// <summary>Does nothing: assets are asked for by id.</summary>
+    public static void loadResourceByPaths(LuaFunction? callBack, LuaTable? luaThis, int loadPanelType, int priority, string[] paths)
+    {
+    }
+
+    public static void unloadResourceByIds(string[] resourceIds) =>
+        dispatchEventToCs(LoadEventType.UNLOAD_ASSETS_BY_ID, new Dictionary<string, object?> { ["resourceIds"] = resourceIds });
+
+    public static void ResourceUnloadUnusedAssets() => Engine.Assets.UnloadUnused();
+}
