@@ -7,6 +7,7 @@ namespace Orveline.Engine;
 internal static class WindowInput
 {
     private static readonly List<Key> Held = [];
+    private static QuickClicks? s_quickClicks;
     private static Vector2 s_position;
 
     internal static void Collect()
@@ -24,7 +25,15 @@ internal static class WindowInput
         if (position != s_position) Input.Add(new InputEvent(InputKind.Move, position));
         s_position = position;
 
-        if (Raylib.IsMouseButtonPressed(MouseButton.Left)) Input.Add(new InputEvent(InputKind.Press, position));
+        var isPressed = (bool)Raylib.IsMouseButtonPressed(MouseButton.Left);
+        s_quickClicks ??= new QuickClicks();
+        if (s_quickClicks.Find(isPressed) && Raylib.IsCursorOnScreen())
+        {
+            Input.Add(new InputEvent(InputKind.Press, position));
+            Input.Add(new InputEvent(InputKind.Release, position));
+        }
+
+        if (isPressed) Input.Add(new InputEvent(InputKind.Press, position));
         if (Raylib.IsMouseButtonReleased(MouseButton.Left)) Input.Add(new InputEvent(InputKind.Release, position));
 
         var wheel = Raylib.GetMouseWheelMoveV();

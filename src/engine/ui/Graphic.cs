@@ -14,7 +14,7 @@ public abstract class Graphic : Component
     private Colour _colour = Colour.White;
     private Colour _tint = Colour.White;
     private string _material = "";
-    private Vector2 _builtSize;
+    private (Vector2 Min, Vector2 Size) _builtRect;
     private float _builtScale;
     private int _builtAtlas;
     private bool _isDirty = true;
@@ -109,10 +109,10 @@ public abstract class Graphic : Component
 
     internal void RebuildIfNeeded()
     {
-        var size = Rect.Size;
+        var rect = (Rect.LocalMin, Rect.Size);
         var scale = Place.Scale;
-        if (!_isDirty && size == _builtSize && scale == _builtScale && Atlas.Generation == _builtAtlas) return;
-        (_isDirty, _builtSize, _builtScale, _builtAtlas) = (false, size, scale, Atlas.Generation);
+        if (!_isDirty && rect == _builtRect && scale == _builtScale && Atlas.Generation == _builtAtlas) return;
+        (_isDirty, _builtRect, _builtScale, _builtAtlas) = (false, rect, scale, Atlas.Generation);
 
         _vertices.Clear();
         BuildMesh(_vertices);
