@@ -5,6 +5,7 @@ var measurements = new Dictionary<string, Action>
 {
     ["objects"] = ObjectsBench.Run,
     ["lua"] = LuaBench.Run,
+    ["interface"] = InterfaceBench.Run,
 };
 
 var unknown = args.Except(measurements.Keys).ToList();

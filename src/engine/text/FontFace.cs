@@ -70,10 +70,20 @@ internal sealed class FontFace
 
     private static unsafe GlyphShape DrawBuiltIn(Rune character, float emPixels)
     {
-        if (!Window.IsOpen || Rune.IsWhiteSpace(character)) return default;
+        if (Rune.IsWhiteSpace(character)) return default;
+        if (!Window.IsOpen) return Box(emPixels);
         var glyph = Raylib.GetGlyphInfo(Raylib.GetFontDefault(), character.Value);
         // Its letters stand on the eighth of ten rows.
         return CopyShape(glyph, glyph.OffsetY - 8) with { EmPixels = 10 };
+    }
+
+    /// <summary>The library has its letters only with a window; without one nobody sees them.</summary>
+    private static GlyphShape Box(float emPixels)
+    {
+        var (width, height) = (Math.Max(1, (int)(emPixels * 0.5f)), Math.Max(1, (int)(emPixels * 0.7f)));
+        var coverage = new byte[width * height];
+        Array.Fill(coverage, byte.MaxValue);
+        return new GlyphShape(coverage, width, height, 0, -height, emPixels);
     }
 
     private static unsafe GlyphShape CopyShape(GlyphInfo glyph, int top)

@@ -17,6 +17,9 @@ public enum SelectableState
 /// </summary>
 public class Selectable : Component, IPointerEnterHandler, IPointerExitHandler, IPointerDownHandler, IPointerUpHandler, ISelectHandler, IDeselectHandler
 {
+    // Also the quickest tap is seen.
+    private const double ShortestPressSeconds = 0.06;
+
     private Graphic? _target;
     private Tween? _fade;
     private Vector2 _contentPlace;
@@ -24,6 +27,7 @@ public class Selectable : Component, IPointerEnterHandler, IPointerExitHandler, 
     private bool _isInteractable = true;
     private bool _isPointerInside;
     private bool _isPressed;
+    private double _pressTime;
 
     /// <summary>The graphic that shows the state: when not set, the one on the same object.</summary>
     public Graphic? Target
@@ -86,14 +90,16 @@ public class Selectable : Component, IPointerEnterHandler, IPointerExitHandler, 
     {
         if (!IsInteractable) return;
         EventSystem.Select(Object);
-        _isPressed = true;
+        (_isPressed, _pressTime) = (true, Time.Unscaled);
         ShowCurrentState();
     }
 
     public virtual void OnPointerUp(PointerEvent pointer)
     {
         _isPressed = false;
-        ShowCurrentState();
+        var left = _pressTime + ShortestPressSeconds - Time.Unscaled;
+        if (left > 0) Tweens.After(this, (float)left, ShowCurrentState).SetUnscaled();
+        else ShowCurrentState();
     }
 
     public virtual void OnSelect() { }
