@@ -9,22 +9,18 @@ internal static class Colours
     public static readonly Vector3 White = Vector3.One;
     public static readonly Vector3 Black = Vector3.Zero;
 
-    public static readonly Vector3 Ink = Hex("33201A");
     public static readonly Vector3 Outline = Hex("2A160E");
     public static readonly Vector3 Shadow = Hex("140804");
-    public static readonly Vector3 Cream = Hex("FFF3DC");
     public static readonly Vector3 Paper = Hex("F6EBD2");
     public static readonly Vector3 PaperLine = Hex("B98F56");
 
     public static readonly Vector3 Walnut = Hex("6B4028");
-    public static readonly Vector3 DarkWood = Hex("4A2C1C");
     public static readonly Vector3 Oak = Hex("A87748");
     public static readonly Vector3 Felt = Hex("2C5847");
     public static readonly Vector3 DarkFelt = Hex("1D3A30");
     public static readonly Vector3 RedFelt = Hex("7A2A2C");
 
     public static readonly Vector3 Brass = Hex("E8BE5C");
-    public static readonly Vector3 Blue = Hex("3A78DC");
     public static readonly Vector3 Red = Hex("DB3D34");
 
     /// <summary>The colours of quality 1 to 5.</summary>

@@ -50,7 +50,7 @@ internal static class Effects
 
         var clear = 1f;
         foreach (var (x, y, radius) in balls)
-            clear *= 1 - 0.75f * Soft((1 - Vector2.Distance(place, new Vector2(x, y)) / radius) * 1.5f);
+            clear *= 1 - 0.88f * Soft((1 - Vector2.Distance(place, new Vector2(x, y)) / radius) * 1.5f);
         return 0.95f * (1 - clear);
     }
 

@@ -18,8 +18,8 @@ internal static class Treasures
             (string Metal, string Colour)[] stars = [("copper", "D98A55"), ("silver", "E6ECF5"), ("gold", "FFCF45")];
             for (var i = 0; i < stars.Length; i++)
             {
-                yield return Stars("star-" + stars[i].Metal, 1, stars[i].Colour);
-                yield return Stars($"stars-{i + 1}", i + 1, stars[i].Colour);
+                yield return Stars("star-" + stars[i].Metal, count: 1, places: 1, stars[i].Colour);
+                yield return Stars($"stars-{i + 1}", count: i + 1, places: 3, stars[i].Colour);
             }
 
             for (var pips = 0; pips <= PipsOfMedal; pips++)
@@ -65,12 +65,12 @@ internal static class Treasures
             .Fill(star.Inside(point), Colours.Hex("FFECCB")));
     }
 
-    // A row of stars in the middle of a picture that has room for three, or just one star.
-    private static Drawing Stars(string name, int count, string colour)
+    // A row of stars in the middle of a picture that has places for more.
+    private static Drawing Stars(string name, int count, int places, string colour)
     {
         const int size = 24;
         const float distance = 23;
-        var width = name.StartsWith("stars") ? 3 * size : size;
+        var width = places * size;
         var first = (width - size - distance * (count - 1)) / 2;
         var stars = Enumerable.Range(0, count).Select(i => IconShapes.Get("star").Place(1, first + i * distance, 0)).ToArray();
         var fill = Colours.Hex(colour);
