@@ -7,6 +7,7 @@ internal sealed class LuaClasses(LuaRuntime runtime)
 {
     private static readonly ScriptClass.Members Nothing = new();
     private readonly Dictionary<Type, int> _metatables = [];
+    private readonly Dictionary<nint, Type> _types = [];
 
     /// <summary>The registry reference of the metatable that objects of the type get.</summary>
     public int MetatableOf(LuaStack stack, Type type)
@@ -63,7 +64,16 @@ internal sealed class LuaClasses(LuaRuntime runtime)
         else
             stack.PushNil();
         runtime.RunBridge(stack, arguments: 5);
+
+        // Kept, so that no other table ever has its address.
+        _types[LuaNative.ToPointer(stack.State, -1)] = type;
+        stack.PushCopy(-1);
+        LuaNative.Ref(stack.State, LuaNative.Registry);
     }
+
+    /// <summary>The class that a global stands for, so that scripts can name one: "object:Get(Text)".</summary>
+    public Type? FindType(LuaStack stack, int index) =>
+        _types.GetValueOrDefault(LuaNative.ToPointer(stack.State, index));
 
     private void PushMembers(LuaStack stack, Dictionary<string, ScriptMember> members)
     {

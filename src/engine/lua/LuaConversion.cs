@@ -32,6 +32,8 @@ internal static class LuaConversion
                 return stack.Runtime.KeepFunction(stack, index);
             case LuaKind.Function when type.IsSubclassOf(typeof(MulticastDelegate)):
                 return stack.Runtime.KeepFunction(stack, index).ToDelegate(type);
+            case LuaKind.Table when type == typeof(Type) && stack.Runtime.Classes.FindType(stack, index) is { } visible:
+                return visible;
             case LuaKind.Table when type == typeof(LuaTable):
                 return stack.Runtime.KeepTable(stack, index);
             case LuaKind.Table when DictionaryTypes(type) is var (keyType, valueType):

@@ -99,6 +99,10 @@ public sealed class SceneObject
         return null;
     }
 
+    /// <summary>The same for a type that is only known at run time, as in a script.</summary>
+    public Component? Get(Type type) =>
+        _components.Find(component => type.IsInstanceOfType(component) && !component.IsDestroyed);
+
     public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
 
     public IEnumerable<T> GetAll<T>() where T : class

@@ -42,6 +42,12 @@ public class LuaCallCSTests
             function load(callBack) LuaCallCS.loadResourceByIds(callBack, { name = "self" }, LoadPanelType.NONE, 5, { "1", "2" }) end
             function format() return LuaCallCS.stringFormat("{0} of {1}", { 3, 4.0 }) end
             function mask(camera) LuaCallCS.setCameraCullMask({ 5, 5, "1" }, camera) end
+            function build(parent)
+                local label = SceneObject("Label", parent, true, true)
+                label:Add(Text).Content = "by a script"
+                label.Transform.LocalPosition = Vector3(1, 2, 0) * 2
+                return label:Get(Graphic).Content
+            end
             function raise() LuaCallCS.initOption(3, "text") end
             """);
         var data = new List<object?>();
@@ -50,6 +56,7 @@ public class LuaCallCSTests
 
         Assert.Equal(true, ClientGame.Ask("store"));
         Assert.Equal("3 of 4", ClientGame.Ask("format"));
+        Assert.Equal("by a script", ClientGame.Ask("build", game.Panels));
         var camera = new SceneObject("Camera").Add<Camera>();
         ClientGame.Ask("mask", camera);
         Assert.Equal(1 << 5 | 1 << 1, camera.CullingMask);
