@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using Orveline.Client.Framework;
 using Orveline.Engine;
 using Orveline.Engine.UI;
 using Orveline.Testing;
@@ -31,6 +32,7 @@ internal sealed class ClientGame : IDisposable
         function luaReceiveEvent(type, data) events[#events + 1] = type end
         function luaRemoveEventListeners(type) end
         function GetConfData(name) return tables[name] end
+        function LuaGetResourcePath(id) return tables.ResPath[id] and tables.ResPath[id].url end
         function LuaGetLanguageText(id) return "text " .. id end
         function countOf(type)
             local count = 0
@@ -41,9 +43,13 @@ internal sealed class ClientGame : IDisposable
 
     private readonly HeadlessGame _game = new();
 
-    public ClientGame(string script = "")
+    /// <param name="script">added to the basic one</param>
+    /// <param name="packages">asset packages that lie beside the program, by <see cref="TestPackage"/></param>
+    public ClientGame(string script = "", params TestPackage[] packages)
     {
         var packaged = Device.Current.PackagedFolder;
+        TestPackage.Write(packaged + "/ab", packages);
+        FrameworkCommon.loadType = LoadType.FromeStreamingAssets;
         Write(packaged, "config", Config.ReplaceLineEndings("\r\n"));
         Write(packaged, "Config/Xml/config.xml", "<files/>");
         Write(Device.Current.PersistentFolder, "version.txt", """{ "version": "1", "apk": "orveline_1_x" }""");
@@ -55,6 +61,8 @@ internal sealed class ClientGame : IDisposable
     }
 
     public SceneObject MessageBox { get; private set; } = null!;
+
+    public SceneObject LoadingPanel { get; private set; } = null!;
 
     /// <summary>Where the scripts put their panels.</summary>
     public SceneObject Panels { get; private set; } = null!;
@@ -81,11 +89,23 @@ internal sealed class ClientGame : IDisposable
         canvas.Add<Canvas>();
         Panels = new SceneObject("Normal", canvas, isRect: true);
         MessageBox = BuildMessageBox(canvas);
-        root.Add(new UIRoot { normalRoot = Panels.Transform, messagePanel = MessageBox });
+        LoadingPanel = BuildLoadingPanel(canvas);
+        var loaderNoPanel = new SceneObject("LoaderNoPanel", canvas);
+        root.Add(new UIRoot
+        {
+            normalRoot = Panels.Transform, messagePanel = MessageBox, loadingPanel = LoadingPanel, loaderNoPanel = loaderNoPanel,
+        });
 
         var launch = new SceneObject("Launch");
-        launch.Add(new Launch { dontDestroyObjes = [launch, canvas, Panels, MessageBox] });
+        launch.Add(new Launch { dontDestroyObjes = [launch, canvas, Panels, MessageBox, LoadingPanel.Parent!, loaderNoPanel] });
     }
+
+    private static SceneObject BuildLoadingPanel(SceneObject canvas) => Template.Parse("loading.json", """
+        { "at": "center", "CanvasGroup": {}, "children": [{ "name": "LoadingPanel", "children": [{ "name": "HighLayerEmpty", "children": [
+          { "name": "Slider", "Slider": {} }, { "name": "progressText", "Text": {} }, { "name": "tipText", "Text": {} },
+          { "name": "rightDownText", "Text": {} }, { "name": "curStepText", "Text": {} }, { "name": "downSpeedText", "Text": {} },
+          { "name": "downSumText", "Text": {} } ] }] }] }
+        """).Create(canvas).Child("LoadingPanel")!;
 
     private static SceneObject BuildMessageBox(SceneObject canvas)
     {

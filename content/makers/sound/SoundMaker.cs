@@ -27,10 +27,10 @@ public static class SoundMaker
         ["music_fight"] = FightMarch.Play,
     };
 
-    /// <summary>Writes "sounds/NAME.ogg" for each sound. The same code always gives the same bytes.</summary>
+    /// <summary>Writes "sound/NAME.ogg" for each sound. The same code always gives the same bytes.</summary>
     public static void Make(string outputFolder)
     {
-        var folder = Directory.CreateDirectory(Path.Combine(outputFolder, "sounds")).FullName;
+        var folder = Directory.CreateDirectory(Path.Combine(outputFolder, "sound")).FullName;
 
         // Music first: a piece takes longer than all effects together.
         Action[] work =

@@ -17,10 +17,11 @@ internal sealed record PackageContents(string Name, string[] Dependencies, Packe
 /// <param name="Size">its length in bytes</param>
 /// <param name="Sha256">its digest in lower-case hexadecimal digits</param>
 /// <param name="IsPart">it only serves another file, and is no asset of its own</param>
-internal sealed record PackedFile(string Path, int Size, string Sha256, bool IsPart = false);
+internal sealed record PackedFile(string Path, int Size, string Sha256,
+    [property: JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)] bool IsPart = false);
 
 [JsonSourceGenerationOptions(PropertyNamingPolicy = JsonKnownNamingPolicy.CamelCase, WriteIndented = true, NewLine = "\n",
-    DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingDefault, RespectRequiredConstructorParameters = true, RespectNullableAnnotations = true)]
+    RespectRequiredConstructorParameters = true, RespectNullableAnnotations = true)]
 [JsonSerializable(typeof(PackageContents))]
 [JsonSerializable(typeof(Dictionary<string, PackageEntry>))]
 internal sealed partial class PackageJson : JsonSerializerContext;

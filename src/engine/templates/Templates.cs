@@ -14,11 +14,15 @@ public static class Templates
     {
         foreach (var type in assembly.GetTypes())
         {
-            if (type.IsAbstract || !type.IsSubclassOf(typeof(Component)) || type.IsAssignableTo(typeof(Transform)) || type.IsGenericType) continue;
+            if (!IsUsable(type)) continue;
             if (!Types.TryAdd(type.Name, type) && Types[type.Name] != type)
                 throw new ArgumentException($"two components are called {type.Name}: {Types[type.Name].FullName} and {type.FullName}");
         }
     }
+
+    // A class inside another one is that one's own business.
+    private static bool IsUsable(Type type) =>
+        type is { IsAbstract: false, IsNested: false, IsGenericType: false } && type.IsSubclassOf(typeof(Component)) && !type.IsAssignableTo(typeof(Transform));
 
     internal static Type? Find(string name) => Types.GetValueOrDefault(name);
 

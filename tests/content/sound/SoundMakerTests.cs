@@ -10,13 +10,13 @@ public sealed class SoundFiles : IDisposable
 
     public SoundFiles() => SoundMaker.Make(_folder);
 
-    public string[] Names => [.. Directory.GetFiles(Path.Combine(_folder, "sounds")).Select(Path.GetFileName).Order()!];
+    public string[] Names => [.. Directory.GetFiles(Path.Combine(_folder, "sound")).Select(Path.GetFileName).Order()!];
 
-    public byte[] Bytes(string file) => File.ReadAllBytes(Path.Combine(_folder, "sounds", file));
+    public byte[] Bytes(string file) => File.ReadAllBytes(Path.Combine(_folder, "sound", file));
 
     public unsafe StereoSound Decode(string name)
     {
-        var wave = Raylib.LoadWave(Path.Combine(_folder, "sounds", name + ".ogg"));
+        var wave = Raylib.LoadWave(Path.Combine(_folder, "sound", name + ".ogg"));
         Assert.Equal((2u, (uint)MonoSound.Rate), (wave.Channels, wave.SampleRate));
 
         var sound = new StereoSound((int)wave.SampleCount);

@@ -17,7 +17,7 @@ internal sealed class GameServices
     {
         Tweens.KillAll();
         ServerDelegate.instance.clear();
-        GameCommon.instance.loader?.clear();
+        GameCommon.instance.loader?.stopAll();
     }
 
     /// <summary>The new game is about to start, on an empty event bus: listen again.</summary>

@@ -173,7 +173,7 @@ public sealed class Main_New : Component
             Scenes.Load("EmptyScene");
             yield return Wait.Seconds(RestartPauseSeconds);
 
-            AssetsManager.instance.clear();
+            AssetsManager.instance.restart();
             _langMgr!.RemoveEvent();
             initLua();
             InitStart();

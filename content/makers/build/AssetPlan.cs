@@ -1,0 +1,106 @@
+using System.Text;
+using System.Text.Json;
+using Orveline.Client;
+using Orveline.Engine;
+
+namespace Orveline.Content.Build;
+
+/// <summary>Which package each asset lies in, what it refers to, and by which id the scripts know it.</summary>
+internal sealed class AssetPlan
+{
+    private const string Slices = "slices.json";
+    private const string ResourceNames = "names.json";
+
+    // A small picture isn't worth a file of its own.
+    private static readonly string[] SharedFolders = ["pictures", "portraits"];
+
+    private static readonly JsonDocumentOptions Json = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
+    private readonly ContentFiles _files;
+
+    public AssetPlan(ContentFiles files)
+    {
+        _files = files;
+        Packages = files.Paths
+            .Where(path => path != ResourceNames)
+            .GroupBy(PackageOf)
+            .ToDictionary(package => package.Key, package => package.ToArray());
+    }
+
+    /// <summary>Paths of the files of each package.</summary>
+    public IReadOnlyDictionary<string, string[]> Packages { get; }
+
+    /// <summary>A file that only serves others: the measures of pictures, the frames of a film.</summary>
+    public bool IsPart(string path) => path.EndsWith(Slices) || FilmOf(path) != null;
+
+    /// <summary>Packages that hold what the templates of this one refer to.</summary>
+    public string[] DependenciesOf(string package) =>
+        Packages[package]
+            .Where(path => path.EndsWith(".json") && !IsPart(path))
+            .SelectMany(ReferencesOf)
+            .Select(PackageOf)
+            .Distinct()
+            .Where(other => other != package)
+            .Order(StringComparer.Ordinal)
+            .ToArray();
+
+    /// <summary>The scripts' tables of ids: where an asset lies, and which package holds it when it isn't its own.</summary>
+    public IEnumerable<(string Name, byte[] Lua)> Tables()
+    {
+        var ids = ResourceIds().ToArray();
+        yield return ("ResPath", Table(ids.Select(id => $"[{Quote(id.Id)}] = {{ url = {Quote(id.Path)} }}")));
+        yield return ("ABMapConf", Table(ids
+            .Where(id => SharedFolders.Contains(id.Path.Split('/')[0]))
+            .Select(id => $"[{Quote(id.Id)}] = {{ {Quote(id.Path)}, {Quote(PackageOf(id.Path))} }}")));
+    }
+
+    private static byte[] Table(IEnumerable<string> rows) =>
+        Encoding.UTF8.GetBytes("return {\n" + string.Concat(rows.Select(row => $"    {row},\n")) + "}\n");
+
+    private static string Quote(string text) => JsonSerializer.Serialize(text);
+
+    /// <summary>An asset's id is its path without the ending; "names.json" gives some a second one.</summary>
+    private IEnumerable<(string Id, string Path)> ResourceIds()
+    {
+        foreach (var path in _files.Paths.Where(path => path != ResourceNames && !IsPart(path)))
+            yield return (path[..path.LastIndexOf('.')], path);
+
+        if (!_files.Has(ResourceNames)) yield break;
+        using var names = JsonDocument.Parse(_files[ResourceNames], Json);
+        foreach (var name in names.RootElement.EnumerateObject())
+        {
+            var path = name.Value.GetString()!;
+            if (!_files.Has(path)) throw new InvalidDataException($"{ResourceNames}, {name.Name}: there is no file {path}");
+            yield return (name.Name, path);
+        }
+    }
+
+    private string PackageOf(string path)
+    {
+        if (FilmOf(path) is { } film) path = film;
+        var folder = path.Split('/')[0];
+        return SharedFolders.Contains(folder) ? folder : BundleAssetsHelper.getCombinedFolder(path) ?? path.ToLowerInvariant();
+    }
+
+    // "films/intro/12.jpg" is a frame of "films/intro.video".
+    private string? FilmOf(string path)
+    {
+        var slash = path.LastIndexOf('/');
+        return slash > 0 && _files.Has(path[..slash] + ".video") ? path[..slash] + ".video" : null;
+    }
+
+    // Every text of a template that is the path of a file.
+    private IEnumerable<string> ReferencesOf(string template)
+    {
+        using var json = JsonDocument.Parse(_files[template], Json);
+        return TextsOf(json.RootElement).Where(_files.Has).ToArray();
+    }
+
+    private static IEnumerable<string> TextsOf(JsonElement json) => json.ValueKind switch
+    {
+        JsonValueKind.String => [json.GetString()!],
+        JsonValueKind.Array => json.EnumerateArray().SelectMany(TextsOf),
+        JsonValueKind.Object => json.EnumerateObject().SelectMany(property => TextsOf(property.Value)),
+        _ => [],
+    };
+}

@@ -1,0 +1,163 @@
+using System.IO.Compression;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Orveline.Engine;
+
+namespace Orveline.Content.Build;
+
+/// <summary>
+/// Turns the readable content into what the program is shipped with. Below the output folder, "made" holds
+/// what code draws, models and plays, and "packaged" the files beside the program:
+/// <list type="bullet">
+/// <item>"ab": the packages of assets and their catalogue "ab";</item>
+/// <item>"orveline/lua": the packages of scripts and tables;</item>
+/// <item>the files of "content/packaged" as they are;</item>
+/// <item>"version.txt" and "assetsInfo.txt": what an update and a first start compare.</item>
+/// </list>
+/// </summary>
+public sealed class ContentBuild
+{
+    private const string ScriptFolder = "orveline/lua";
+
+    // Folders of the content that hold no assets.
+    private static readonly string[] OtherFolders = ["makers", "scripts", "tables", "packaged"];
+
+    private readonly string _source;
+    private readonly string _made;
+    private readonly string _packaged;
+    private readonly BuildRecord _record;
+    private readonly HashSet<string> _written = [];
+
+    public ContentBuild(string sourceFolder, string outputFolder)
+    {
+        _source = Path.GetFullPath(sourceFolder);
+        var output = Path.GetFullPath(outputFolder);
+        (_made, _packaged) = (Path.Combine(output, "made"), Path.Combine(output, "packaged"));
+        _record = new BuildRecord(Path.Combine(output, "record.json"));
+    }
+
+    /// <summary>Runs a maker when its code has changed: the given folders of "content/makers".</summary>
+    public void Make(string name, Action<string> make, params string[] codeFolders)
+    {
+        var code = new ContentFiles();
+        code.Read(Path.Combine(_source, "makers"), Directory.GetDirectories(Path.Combine(_source, "makers"))
+            .Select(folder => Path.GetFileName(folder))
+            .Except(codeFolders)
+            .ToArray());
+
+        var folder = Path.Combine(_made, name);
+        _record.Update(folder, BuildRecord.DigestOf(code.Paths.Where(path => path.Contains('/')).Select(path => (path, code[path]))), () =>
+        {
+            Console.WriteLine($"Making the {name}");
+            if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
+            Directory.CreateDirectory(folder);
+            make(folder);
+        });
+    }
+
+    /// <summary>Packs everything. What hasn't changed stays as it is; what has gone from the content is deleted.</summary>
+    public void Pack()
+    {
+        var assets = new ContentFiles();
+        assets.Read(_source, OtherFolders);
+        foreach (var folder in Directory.Exists(_made) ? Directory.GetDirectories(_made) : []) assets.Read(folder);
+
+        var plan = new AssetPlan(assets);
+        PackAssets(assets, plan);
+        PackScripts(plan);
+        CopyPackaged();
+        DeleteOthers();
+        WriteLists();
+    }
+
+    private void PackAssets(ContentFiles assets, AssetPlan plan)
+    {
+        var catalog = new Dictionary<string, PackageEntry>();
+        foreach (var (name, paths) in plan.Packages)
+        {
+            var dependencies = plan.DependenciesOf(name);
+            var file = Place($"ab/{name}.ab");
+            var madeOf = BuildRecord.DigestOf(paths.Select(path => (path, assets[path])), string.Join(' ', dependencies));
+            _record.Update(file, madeOf, () =>
+            {
+                var package = new PackageWriter(name, dependencies);
+                foreach (var path in paths) package.Add(path, assets[path], plan.IsPart(path));
+                File.WriteAllBytes(file, package.ToBytes());
+            });
+            var packed = File.ReadAllBytes(file);
+            catalog.Add(name, new PackageEntry(packed.Length, Convert.ToHexStringLower(SHA256.HashData(packed)), dependencies));
+        }
+
+        new PackageCatalog(catalog).Save(Place("ab/ab"));
+    }
+
+    // A script "a/b/c.lua" is the entry "c.lua.bytes" of the package "lua_a_b". All tables lie in "common".
+    private void PackScripts(AssetPlan plan)
+    {
+        var scripts = new ContentFiles();
+        scripts.Read(Path.Combine(_source, "scripts"));
+        var tables = new ContentFiles();
+        tables.Read(Path.Combine(_source, "tables"));
+        foreach (var path in tables.Paths) scripts.Add("common/" + path, tables[path]);
+        foreach (var (name, lua) in plan.Tables()) scripts.Add($"common/{name}.lua", lua);
+
+        foreach (var folder in scripts.Paths.GroupBy(path => Path.GetDirectoryName(path)!.Replace('\\', '/')))
+        {
+            var name = folder.Key == "" ? "lua" : "lua_" + folder.Key.Replace('/', '_').ToLowerInvariant();
+            var file = Place($"{ScriptFolder}/{name}.vesdat");
+            _record.Update(file, BuildRecord.DigestOf(folder.Select(path => (path, scripts[path]))), () =>
+            {
+                using var zip = new ZipArchive(File.Create(file), ZipArchiveMode.Create);
+                foreach (var path in folder) PackageWriter.Write(zip, Path.GetFileName(path) + ".bytes", scripts[path]);
+            });
+        }
+    }
+
+    private void CopyPackaged()
+    {
+        var files = new ContentFiles();
+        files.Read(Path.Combine(_source, "packaged"));
+        foreach (var path in files.Paths) File.WriteAllBytes(Place(path), files[path]);
+    }
+
+    private void DeleteOthers()
+    {
+        foreach (var file in Directory.GetFiles(_packaged, "*", SearchOption.AllDirectories))
+        {
+            if (!_written.Contains(file)) File.Delete(file);
+        }
+    }
+
+    // "version.txt" comes from the content with all but its list of files.
+    private void WriteLists()
+    {
+        var files = _written
+            .Select(file => (Name: "/" + Path.GetRelativePath(_packaged, file).Replace('\\', '/'), Bytes: File.ReadAllBytes(file)))
+            .OrderBy(file => file.Name, StringComparer.Ordinal)
+            .ToArray();
+
+        var versionFile = Path.Combine(_packaged, "version.txt");
+        var version = JsonNode.Parse(File.ReadAllText(versionFile))!.AsObject();
+        version["assets"] = new JsonObject(files
+            .Where(file => file.Name.StartsWith("/ab/") || file.Name.StartsWith("/orveline/") || file.Name.StartsWith("/Config/"))
+            .Select(file => KeyValuePair.Create<string, JsonNode?>(
+                file.Name, new JsonArray(Convert.ToHexStringLower(MD5.HashData(file.Bytes)), file.Bytes.Length))));
+        File.WriteAllText(versionFile, version.ToJsonString(new JsonSerializerOptions { WriteIndented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping }));
+
+        var list = new StringBuilder();
+        foreach (var (name, bytes) in files)
+            list.Append($"{name}|{(name == "/version.txt" ? new FileInfo(versionFile).Length : bytes.Length)}\n");
+        File.WriteAllText(Path.Combine(_packaged, "assetsInfo.txt"), list.ToString());
+    }
+
+    private string Place(string path)
+    {
+        var file = Path.Combine(_packaged, path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        _written.Add(file);
+        return file;
+    }
+}

@@ -1,0 +1,2 @@
+-- The states of the game by their names, for the program.
+GameStateList = {}
