@@ -47,7 +47,7 @@ public sealed class TextTests
     [Theory]
     [InlineData(16, 16)]
     [InlineData(18, 18)] // a little smaller
-    [InlineData(30, 18)] // at 85 % seventeen letters and "…" fit
+    [InlineData(30, 19)] // at 85 % eighteen letters and "…" fit
     public void ATooLongTextShrinksAndThenEndsInDots(int letters, int shown)
     {
         using var screen = new Screen();
