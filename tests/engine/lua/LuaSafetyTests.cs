@@ -56,6 +56,31 @@ public sealed class LuaSafetyTests : IDisposable
     }
 
     [Fact]
+    public void EndlessRecursionThroughBothSidesIsAnError()
+    {
+        _lua["again"] = (Action<LuaFunction>)(function => function.Call());
+
+        var error = Assert.Throws<LuaException>(() => _lua.Run("function f() again(f) end f()", "test.lua"));
+
+        Assert.Contains("stack overflow", error.Message);
+        Assert.Equal([2L], _lua.Run("return 1 + 1", "test.lua"));
+    }
+
+    [Fact]
+    public void AFinalizerMayUseTheCore()
+    {
+        var collected = 0;
+        _lua["count"] = () => { collected++; };
+        _lua.Run("for i = 1, 50 do setmetatable({}, { __gc = function() count() end }) end", "test.lua");
+
+        // While C# is in the middle of handing objects over.
+        for (var i = 0; i < 20_000; i++) _lua["thing"] = new object();
+        _lua.Dispose();
+
+        Assert.Equal(50, collected);
+    }
+
+    [Fact]
     public void OnlyTextIsLoaded()
     {
         // What a Lua compiler writes starts like this.
