@@ -13,7 +13,9 @@ public static class ModelsMaker
         HeroMaker.Make(models);
         BoardMaker.Make(models);
         TableMaker.Make(models);
+        StageMaker.Make(models);
         EffectModels.Make(models);
         Portraits.Make(Path.Combine(outputFolder, "portraits"));
+        Backdrops.Make(Path.Combine(outputFolder, "backdrops"));
     }
 }

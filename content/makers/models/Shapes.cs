@@ -136,6 +136,8 @@ public static class Shapes
                 builder.Face(new(a * (half.X - cut), b * (half.Y - cut), 0), new(a * cut, -b * cut, 0), new(0, 0, inner.Z));
                 builder.Face(new(a * (half.X - cut), 0, b * (half.Z - cut)), new(a * cut, 0, -b * cut), new(0, inner.Y, 0));
                 builder.Face(new(0, a * (half.Y - cut), b * (half.Z - cut)), new(0, a * cut, -b * cut), new(inner.X, 0, 0));
+                foreach (var c in Sides)
+                    builder.Corner(new(a, b, c), half, inner);
             }
         }
 
@@ -172,6 +174,12 @@ public static class Shapes
 
         builder.AddGrid(1, 1, (row, column) => (middle + across * (2 * row - 1) + along * (2 * column - 1), normal));
     }
+
+    // The small triangle where three cut edges meet.
+    private static void Corner(this MeshBuilder builder, Vector3 outside, Vector3 half, Vector3 inner) => builder.AddTriangle(
+        builder.AddVertex(outside * (inner with { X = half.X }), outside),
+        builder.AddVertex(outside * (inner with { Y = half.Y }), outside),
+        builder.AddVertex(outside * (inner with { Z = half.Z }), outside));
 
     private static List<Vector2> Smooth(ReadOnlySpan<(double Radius, double Height)> outline, int steps)
     {

@@ -13,6 +13,8 @@ public sealed class SceneryTests : IDisposable
     [InlineData("board", "frame tile felt brass")]
     [InlineData("table", "table brass glossy paper flame")]
     [InlineData("table_match", "table brass glossy flame")]
+    [InlineData("pedestal", "felt brass glossy")]
+    [InlineData("bid_stage", "table frame tile felt brass glossy paper")]
     [InlineData("coin", "brass")]
     [InlineData("arrow", "glossy paper")]
     [InlineData("orb", "flame")]
@@ -22,6 +24,7 @@ public sealed class SceneryTests : IDisposable
     {
         BoardMaker.Make(_folder);
         TableMaker.Make(_folder);
+        StageMaker.Make(_folder);
         EffectModels.Make(_folder);
 
         var model = ModelRoot.Load(Path.Combine(_folder, name + ".glb"));

@@ -18,4 +18,13 @@ public sealed record Camera(Vector3 Eye, Vector3 Target, float FieldOfView)
 
     /// <summary>Half the height of what is seen at a distance of 1.</summary>
     internal float HalfHeight => MathF.Tan(FieldOfView * MathF.PI / 360);
+
+    /// <summary>Where a point in front of the camera appears in a picture of this size.</summary>
+    public Vector2 ToPicture(Vector3 point, int width, int height)
+    {
+        var (right, up, ahead) = Axes;
+        var offset = point - Eye;
+        var scale = height / (2 * HalfHeight * Vector3.Dot(offset, ahead));
+        return new Vector2(width / 2f + Vector3.Dot(offset, right) * scale, height / 2f - Vector3.Dot(offset, up) * scale);
+    }
 }

@@ -9,8 +9,8 @@ public static class Portraits
 {
     private const int Size = 256;
 
-    /// <summary>Twice as finely divided as the figures on the board.</summary>
-    private const float Detail = 1.6f;
+    /// <summary>Finer than the figures on the board.</summary>
+    private const float Detail = 1.4f;
 
     private static readonly Light _light = new() { Sun = Light.PortraitSun };
 
@@ -27,7 +27,7 @@ public static class Portraits
     {
         var pose = HeroClips.Of(job).Single(clip => clip.Name == "idle_1").PoseAt(0);
         var stage = new Stage().Add(mesh, pose, Matrix4x4.CreateScale(1.14f) * Matrix4x4.CreateRotationY(turn), Stage.OwnSide, Stage.Stars[^1]);
-        return new Renderer(stage, camera, _light).Draw(Size, Size);
+        return new Renderer(stage, camera, _light).Draw(Size, Size, samples: 3);
     }
 
     // A tall hat needs a wider view.

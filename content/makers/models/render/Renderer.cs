@@ -12,7 +12,10 @@ public sealed class Renderer(Stage stage, Camera camera, Light light)
     private const float Near = 0.1f;
     private const int RowsInBand = 8;
     private const int Nothing = -1;
+    private const float GoldenAngle = 2.399963f;
 
+    private readonly (Vector3 Right, Vector3 Up, Vector3 Ahead) _axes = camera.Axes;
+    private readonly float _halfHeight = camera.HalfHeight;
     private readonly Vertex[] _corners = [.. stage.Corners];
     private readonly TriangleTree? _shadows = light.ShadowSoftness > 0 ? new([.. stage.Corners.Select(corner => corner.Position)]) : null;
 
@@ -20,68 +23,69 @@ public sealed class Renderer(Stage stage, Camera camera, Light light)
     public Picture Draw(int width, int height, int samples = 4)
     {
         var picture = new Picture(width, height);
-        var triangles = Project(width * samples, height * samples);
+        var grid = new Grid(width * samples, height * samples, samples);
+        var triangles = Project(grid);
         Parallel.For(0, (height + RowsInBand - 1) / RowsInBand, band =>
         {
             var top = band * RowsInBand;
             var rows = Math.Min(RowsInBand, height - top);
-            var seen = FindSeen(triangles, width * samples, top * samples, rows * samples);
+            var seen = FindSeen(triangles, grid.Width, top * samples, rows * samples);
             for (var y = 0; y < rows; y++)
                 for (var x = 0; x < width; x++)
-                    picture[x, top + y] = ColourOf(seen, x, y, top, picture, samples);
+                    picture[x, top + y] = ColourOf(x, top + y, grid, seen.AsSpan(y * samples * grid.Width));
         });
         return picture;
     }
 
-    // Mean over the samples. Clear ones count for alpha, not for colour.
-    private Vector4 ColourOf(int[] seen, int x, int y, int top, Picture picture, int samples)
+    // The mean over the samples. Clear ones count for alpha, not for colour.
+    private Vector4 ColourOf(int x, int y, Grid grid, ReadOnlySpan<int> seen)
     {
         var sum = Vector3.Zero;
         var covered = 0;
-        for (var i = 0; i < samples * samples; i++)
+        var samples = grid.Samples * grid.Samples;
+        var turn = Noise.Grain(x, y, seed: 1) * MathF.Tau;
+        for (var i = 0; i < samples; i++)
         {
-            var sampleX = x * samples + i % samples;
-            var sampleY = y * samples + i / samples;
-            var triangle = seen[sampleY * picture.Width * samples + sampleX];
+            var column = x * grid.Samples + i % grid.Samples;
+            var row = i / grid.Samples;
+            var triangle = seen[row * grid.Width + column];
             if (triangle == Nothing) continue;
 
-            sum += Light(triangle, sampleX, top * samples + sampleY, picture.Width * samples, picture.Height * samples);
+            var sun = _shadows == null ? light.Sun : PointOfSun((i + 0.5f) / samples, turn + i * GoldenAngle);
+            sum += Light(triangle, RayThrough(column, y * grid.Samples + row, grid), sun);
             covered++;
         }
 
-        return covered == 0 ? Vector4.Zero : new Vector4(sum / covered, covered / (float)(samples * samples));
+        return covered == 0 ? Vector4.Zero : new Vector4(sum / covered, covered / (float)samples);
     }
 
-    private Vector3 Light(int triangle, int x, int y, int width, int height)
+    private Vector3 Light(int triangle, Vector3 ray, Vector3 sun)
     {
-        var (a, b, c) = (_corners[3 * triangle], _corners[3 * triangle + 1], _corners[3 * triangle + 2]);
-        var ray = RayThrough(x + 0.5f, y + 0.5f, width, height);
+        ref readonly var a = ref _corners[3 * triangle];
+        ref readonly var b = ref _corners[3 * triangle + 1];
+        ref readonly var c = ref _corners[3 * triangle + 2];
         var share = ShareOfCorners(ray, a.Position, b.Position, c.Position);
 
         var point = Mix(a.Position, b.Position, c.Position);
         var normal = Vector3.Normalize(Mix(a.Normal, b.Normal, c.Normal));
         var paint = a.Paint with { Colour = Mix(a.Paint.Colour, b.Paint.Colour, c.Paint.Colour) };
-        var sun = _shadows == null || IsInSun(point, normal, x, y) ? 1 : 0;
-        return Shading.Colour(paint, point, normal, camera.Eye, light, sun);
+        var isInSun = _shadows == null || !_shadows.IsBlocked(point + normal * 0.01f, sun, float.MaxValue);
+        return Shading.Colour(paint, point, normal, camera.Eye, light, isInSun ? 1 : 0);
 
         Vector3 Mix(Vector3 first, Vector3 second, Vector3 third) => first * share.X + second * share.Y + third * share.Z;
     }
 
-    // One ray a sample, each towards another point of the sun: the mean of a pixel's samples is a soft shadow.
-    private bool IsInSun(Vector3 point, Vector3 normal, int x, int y)
+    // The samples of a pixel look at points spread evenly over the sun: their mean is a soft shadow.
+    private Vector3 PointOfSun(float area, float angle)
     {
-        var (sin, cos) = MathF.SinCos(Noise.Grain(x, y, 1) * MathF.Tau);
-        var distance = MathF.Sqrt(Noise.Grain(x, y, 2)) * light.ShadowSoftness;
+        var (sin, cos) = MathF.SinCos(angle);
         var side = Vector3.Normalize(Vector3.Cross(light.Sun, Vector3.UnitZ));
-        var direction = Vector3.Normalize(light.Sun + distance * (cos * side + sin * Vector3.Cross(light.Sun, side)));
-        return !_shadows!.IsBlocked(point + normal * 0.01f, direction, float.MaxValue);
+        var offset = cos * side + sin * Vector3.Cross(light.Sun, side);
+        return Vector3.Normalize(light.Sun + MathF.Sqrt(area) * light.ShadowSoftness * offset);
     }
 
-    private Vector3 RayThrough(float x, float y, int width, int height)
-    {
-        var (right, up, ahead) = camera.Axes;
-        return ahead + camera.HalfHeight * (right * (2 * x - width) + up * (height - 2 * y)) / height;
-    }
+    private Vector3 RayThrough(int column, int row, Grid grid) =>
+        _axes.Ahead + _halfHeight / grid.Height * (_axes.Right * (2 * column + 1 - grid.Width) + _axes.Up * (grid.Height - 2 * row - 1));
 
     // How much each corner counts where the ray from the eye meets the triangle's plane.
     private Vector3 ShareOfCorners(Vector3 ray, Vector3 a, Vector3 b, Vector3 c)
@@ -134,10 +138,9 @@ public sealed class Renderer(Stage stage, Camera camera, Light light)
         return seen;
     }
 
-    private List<Projected> Project(int width, int height)
+    private List<Projected> Project(Grid grid)
     {
-        var (right, up, ahead) = camera.Axes;
-        var scale = height / (2 * camera.HalfHeight);
+        var scale = grid.Height / (2 * _halfHeight);
         var triangles = new List<Projected>();
         var polygon = new List<Vector3>();
         for (var i = 0; i < _corners.Length / 3; i++)
@@ -157,11 +160,11 @@ public sealed class Renderer(Stage stage, Camera camera, Light light)
         Vector3 ToEye(int corner)
         {
             var offset = _corners[corner].Position - camera.Eye;
-            return new Vector3(Vector3.Dot(offset, right), Vector3.Dot(offset, up), Vector3.Dot(offset, ahead));
+            return new Vector3(Vector3.Dot(offset, _axes.Right), Vector3.Dot(offset, _axes.Up), Vector3.Dot(offset, _axes.Ahead));
         }
 
         Vector3 ToScreen(Vector3 point) =>
-            new(width / 2f + point.X / point.Z * scale, height / 2f - point.Y / point.Z * scale, 1 / point.Z);
+            new(grid.Width / 2f + point.X / point.Z * scale, grid.Height / 2f - point.Y / point.Z * scale, 1 / point.Z);
     }
 
     // What lies beside or behind the eye can't be projected: keeps the part in front of it, with up to four corners.
@@ -176,6 +179,9 @@ public sealed class Renderer(Stage stage, Camera camera, Light light)
     }
 
     private static float Area(Vector3 a, Vector3 b, Vector3 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
+
+    /// <summary>All samples of the picture, and how many stand along each side of a pixel.</summary>
+    private readonly record struct Grid(int Width, int Height, int Samples);
 
     /// <summary>A triangle on the screen; z is the inverse of the distance, which changes evenly across it.</summary>
     private readonly record struct Projected(int Index, Vector3 A, Vector3 B, Vector3 C);

@@ -40,8 +40,9 @@ internal static class Shading
         if (isMetal) lit *= 0.45f + 0.55f * SmoothStep(-0.05f, 0.75f, skyward);
 
         var toSun = MathF.Max(Vector3.Dot(normal, Vector3.Normalize(sunDirection + view)), 0);
-        var broad = MathF.Pow(toSun, 8) * (0.10f * gloss + (isMetal ? 0.45f : 0)) * sun;
-        var sharp = MathF.Pow(toSun, 64) * gloss * 1.5f * sun;
+        var toSun8 = Squared(toSun, times: 3);
+        var broad = toSun8 * (0.10f * gloss + (isMetal ? 0.45f : 0)) * sun;
+        var sharp = Squared(toSun8, times: 3) * gloss * 1.5f * sun;
         var sky = SmoothStep(-0.1f, 0.9f, skyward) * (edge * edge * 0.6f * gloss + (isMetal ? 0.45f : 0));
         lit += (isMetal ? colour : _white) * (sharp + broad + sky);
 
@@ -60,12 +61,20 @@ internal static class Shading
         var ambient = Vector3.Lerp(new(0.26f, 0.18f, 0.13f), new(0.30f, 0.30f, 0.36f), normal.Y * 0.5f + 0.5f);
 
         var toSun = MathF.Max(Vector3.Dot(normal, Vector3.Normalize(light.Sun + view)), 0);
-        var shine = MathF.Pow(toSun, 32) * gloss * 0.5f * sun;
+        var shine = Squared(toSun, times: 5) * gloss * 0.5f * sun;
         if (isMetal) shine += 0.35f * MathF.Max(Vector3.Reflect(-view, normal).Y, 0);
 
         var fromPool = (new Vector2(point.X, point.Z) - light.PoolCentre) / light.PoolSize;
         var pool = float.Lerp(0.30f, 1, MathF.Exp(-fromPool.LengthSquared() * 1.15f));
         return (colour * (ambient + new Vector3(1.62f, 1.34f, 1.0f) * diffuse) + (isMetal ? colour : _white) * shine) * pool;
+    }
+
+    // Highlights are high powers, which this gives much faster than the general function.
+    private static float Squared(float value, int times)
+    {
+        for (var i = 0; i < times; i++)
+            value *= value;
+        return value;
     }
 
     private static float SmoothStep(float from, float to, float value)

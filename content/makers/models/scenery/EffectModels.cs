@@ -14,7 +14,7 @@ public static class EffectModels
         Save("coin", AddCoin);
         Save("arrow", AddArrow);
         Save("orb", builder => builder.Paint(new(0xFFFFFF, Surface.Flame)).Ball(0.12, 10, 7));
-        Save("shard_ice", builder => AddShards(builder, new(0xA9E4F5, Surface.Glossy)));
+        Save("shard_ice", builder => AddShards(builder, new(0xC8F4FF, Surface.Glossy)));
         Save("shard_rock", builder => AddShards(builder, new(0x8D7B6C, Surface.Paper)));
 
         void Save(string name, Action<MeshBuilder> add)

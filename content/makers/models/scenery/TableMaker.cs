@@ -45,7 +45,7 @@ public static class TableMaker
         return builder.Build().WithoutHidden();
     }
 
-    private static void AddTop(MeshBuilder builder) => builder.Paint(Planks).At(0, Top, 0).Slab(60, 44);
+    private static void AddTop(MeshBuilder builder) => builder.Paint(Planks).At(0, Top, 0).Slab(80, 60);
 
     // On a brass saucer with a ring to carry it by.
     private static void AddCandle(MeshBuilder builder, double x, double z)
