@@ -1,1 +1,40 @@
-Console.WriteLine("Orveline");
+using Orveline.Engine;
+using Orveline.Engine.UI;
+using Orveline.Game;
+using Orveline.Game.Gallery;
+
+if (!Options.TryParse(args, out var options, out var mistake))
+{
+    Console.Error.WriteLine(mistake);
+    Console.Error.WriteLine(Options.Usage);
+    return 1;
+}
+
+if (!Window.Open("Orveline", options.Width, options.Height))
+{
+    Console.Error.WriteLine("No window could be opened: is there a display?");
+    return 1;
+}
+
+Assets.AddFolder(options.Content);
+Fonts.AddFolder("/usr/share/fonts/truetype");
+Fonts.Use(
+    new FontFile("AveriaSerifGWF-Bold.ttf"),
+    // Its strokes are thinner than those of the Latin letters beside them.
+    new FontFile("LXGWWenKai-Bold.ttf") { ExtraStroke = 0.5f, GrowsBelow = 16 });
+
+switch (options.Scene)
+{
+    case null or "gallery":
+        GalleryScene.Build();
+        break;
+    default:
+        Console.Error.WriteLine($"There is no scene {options.Scene}.");
+        Console.Error.WriteLine(Options.Usage);
+        return 1;
+}
+
+Window.Run();
+GameLoop.Shutdown();
+Window.Close();
+return 0;

@@ -55,8 +55,6 @@ public static class GalleryStage
     private static void AddScenery(SceneObject stage, string name)
     {
         var scenery = Assets.Load<Model>($"models/{name}.glb").CreateObject(name, stage);
-        // The model's own side is at its +z, the player's at the world's −z.
-        scenery.Transform.LocalEulerAngles = new Vector3(0, 180, 0);
         foreach (var part in scenery.GetAllInChildren<ModelRenderer>()) part.IsScenery = true;
     }
 

@@ -187,7 +187,10 @@ public static class GalleryWidgets
             DropShadow(sheet, 370 + i * 102, 38, 94, 146);
             var card = Picture(sheet, "sheet-plain", 370 + i * 102, 38, 94, 146).Object;
             Picture(card, $"card-back-{i + 1}", 6, 6, 82, 102).IsRaycastTarget = false;
-            Picture(card, $"job-{job}", 20, 22, 54, 54).IsRaycastTarget = false;
+            var window = Node(card, "portrait", 6, 6, 82, 102);
+            window.Add<RectMask>();
+            var portrait = Node(window, "hero", -21, -8, 124, 124);
+            portrait.Add(new Image { Sprite = Assets.Load<Sprite>($"portraits/hero_{race}_{job}_bust.png"), IsRaycastTarget = false });
             Picture(card, $"race-{race}", 7, 81, 28, 28).IsRaycastTarget = false;
             Picture(card, $"job-{job}", 37, 81, 28, 28).IsRaycastTarget = false;
             Picture(card, "coin-gold", 62, 79, 33, 33).IsRaycastTarget = false;
