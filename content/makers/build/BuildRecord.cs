@@ -1,5 +1,3 @@
-using System.Security.Cryptography;
-using System.Text;
 using System.Text.Json;
 
 namespace Orveline.Content.Build;
@@ -27,20 +25,6 @@ internal sealed class BuildRecord
         _digests[result] = madeOf;
         Save();
         return true;
-    }
-
-    /// <summary>One digest for files with their names, and for what else matters.</summary>
-    public static string DigestOf(IEnumerable<(string Path, byte[] Bytes)> files, string other = "")
-    {
-        using var digest = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        digest.AppendData(Encoding.UTF8.GetBytes(other));
-        foreach (var (path, bytes) in files.OrderBy(file => file.Path, StringComparer.Ordinal))
-        {
-            digest.AppendData(Encoding.UTF8.GetBytes($"\n{path} {bytes.Length} "));
-            digest.AppendData(bytes);
-        }
-
-        return Convert.ToHexStringLower(digest.GetHashAndReset());
     }
 
     private void Save()

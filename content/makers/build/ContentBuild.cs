@@ -9,8 +9,8 @@ using Orveline.Engine;
 namespace Orveline.Content.Build;
 
 /// <summary>
-/// Turns the readable content into what the program is shipped with. Below the output folder, "made" holds
-/// what code draws, models and plays, and "packaged" the files beside the program:
+/// Turns the readable content into what the program is shipped with. What code draws, models and plays comes
+/// into folders of the output, as "pictures"; "packaged" holds the files beside the program:
 /// <list type="bullet">
 /// <item>"ab": the packages of assets and their catalogue "ab";</item>
 /// <item>"orveline/lua": the packages of scripts and tables;</item>
@@ -21,12 +21,13 @@ namespace Orveline.Content.Build;
 public sealed class ContentBuild
 {
     private const string ScriptFolder = "orveline/lua";
+    private const string RecordFile = "record.json";
 
     // Folders of the content that hold no assets.
     private static readonly string[] OtherFolders = ["makers", "scripts", "tables", "packaged"];
 
     private readonly string _source;
-    private readonly string _made;
+    private readonly string _output;
     private readonly string _packaged;
     private readonly BuildRecord _record;
     private readonly HashSet<string> _written = [];
@@ -34,27 +35,23 @@ public sealed class ContentBuild
     public ContentBuild(string sourceFolder, string outputFolder)
     {
         _source = Path.GetFullPath(sourceFolder);
-        var output = Path.GetFullPath(outputFolder);
-        (_made, _packaged) = (Path.Combine(output, "made"), Path.Combine(output, "packaged"));
-        _record = new BuildRecord(Path.Combine(output, "record.json"));
+        _output = Path.GetFullPath(outputFolder);
+        _packaged = Path.Combine(_output, "packaged");
+        _record = new BuildRecord(Path.Combine(_output, RecordFile));
     }
 
-    /// <summary>Runs a maker when its code has changed: the given folders of "content/makers".</summary>
+    /// <summary>Runs a maker for one folder of the output, when the code in some folders of "content/makers" has changed.</summary>
     public void Make(string name, Action<string> make, params string[] codeFolders)
     {
         var code = new ContentFiles();
-        code.Read(Path.Combine(_source, "makers"), Directory.GetDirectories(Path.Combine(_source, "makers"))
-            .Select(folder => Path.GetFileName(folder))
-            .Except(codeFolders)
-            .ToArray());
+        foreach (var codeFolder in codeFolders) code.Read(Path.Combine(_source, "makers", codeFolder), codeFolder + "/");
 
-        var folder = Path.Combine(_made, name);
-        _record.Update(folder, BuildRecord.DigestOf(code.Paths.Where(path => path.Contains('/')).Select(path => (path, code[path]))), () =>
+        var folder = Path.Combine(_output, name);
+        _record.Update(folder, code.Digest(code.Paths), () =>
         {
             Console.WriteLine($"Making the {name}");
             if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
-            Directory.CreateDirectory(folder);
-            make(folder);
+            make(_output);
         });
     }
 
@@ -62,8 +59,8 @@ public sealed class ContentBuild
     public void Pack()
     {
         var assets = new ContentFiles();
-        assets.Read(_source, OtherFolders);
-        foreach (var folder in Directory.Exists(_made) ? Directory.GetDirectories(_made) : []) assets.Read(folder);
+        assets.Read(_source, without: OtherFolders);
+        assets.Read(_output, without: ["packaged", RecordFile]);
 
         var plan = new AssetPlan(assets);
         PackAssets(assets, plan);
@@ -80,7 +77,7 @@ public sealed class ContentBuild
         {
             var dependencies = plan.DependenciesOf(name);
             var file = Place($"ab/{name}.ab");
-            var madeOf = BuildRecord.DigestOf(paths.Select(path => (path, assets[path])), string.Join(' ', dependencies));
+            var madeOf = assets.Digest(paths, string.Join(' ', dependencies));
             _record.Update(file, madeOf, () =>
             {
                 var package = new PackageWriter(name, dependencies);
@@ -99,16 +96,14 @@ public sealed class ContentBuild
     {
         var scripts = new ContentFiles();
         scripts.Read(Path.Combine(_source, "scripts"));
-        var tables = new ContentFiles();
-        tables.Read(Path.Combine(_source, "tables"));
-        foreach (var path in tables.Paths) scripts.Add("common/" + path, tables[path]);
+        scripts.Read(Path.Combine(_source, "tables"), "common/");
         foreach (var (name, lua) in plan.Tables()) scripts.Add($"common/{name}.lua", lua);
 
         foreach (var folder in scripts.Paths.GroupBy(path => Path.GetDirectoryName(path)!.Replace('\\', '/')))
         {
             var name = folder.Key == "" ? "lua" : "lua_" + folder.Key.Replace('/', '_').ToLowerInvariant();
             var file = Place($"{ScriptFolder}/{name}.vesdat");
-            _record.Update(file, BuildRecord.DigestOf(folder.Select(path => (path, scripts[path]))), () =>
+            _record.Update(file, scripts.Digest(folder), () =>
             {
                 using var zip = new ZipArchive(File.Create(file), ZipArchiveMode.Create);
                 foreach (var path in folder) PackageWriter.Write(zip, Path.GetFileName(path) + ".bytes", scripts[path]);

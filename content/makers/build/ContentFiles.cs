@@ -1,6 +1,9 @@
+using System.Security.Cryptography;
+using System.Text;
+
 namespace Orveline.Content.Build;
 
-/// <summary>All files below some folders, by their paths in the content, as "pictures/coin.png".</summary>
+/// <summary>Files of the content by their paths, as "pictures/coin.png".</summary>
 internal sealed class ContentFiles
 {
     private readonly SortedDictionary<string, byte[]> _files = new(StringComparer.Ordinal);
@@ -11,16 +14,34 @@ internal sealed class ContentFiles
 
     public bool Has(string path) => _files.ContainsKey(path);
 
-    /// <summary>Reads a folder. Files whose name starts with a dot belong to no one.</summary>
-    public void Read(string folder, params string[] without)
+    public void Add(string path, byte[] bytes)
     {
-        foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
+        if (!_files.TryAdd(path, bytes)) throw new InvalidDataException($"{path}: there are two files of this path");
+    }
+
+    /// <summary>Reads a folder, if there is one. What starts with a dot is no content, nor are the named files and folders.</summary>
+    public void Read(string folder, string pathBefore = "", params string[] without)
+    {
+        if (!Directory.Exists(folder)) return;
+        foreach (var entry in new DirectoryInfo(folder).EnumerateFileSystemInfos())
         {
-            var path = Path.GetRelativePath(folder, file).Replace('\\', '/');
-            if (path.StartsWith('.') || path.Contains("/.") || without.Contains(path.Split('/')[0])) continue;
-            if (!_files.TryAdd(path, File.ReadAllBytes(file))) throw new InvalidDataException($"{path}: there are two files of this path");
+            if (entry.Name.StartsWith('.') || without.Contains(entry.Name)) continue;
+            if (entry is DirectoryInfo) Read(entry.FullName, $"{pathBefore}{entry.Name}/");
+            else Add(pathBefore + entry.Name, File.ReadAllBytes(entry.FullName));
         }
     }
 
-    public void Add(string path, byte[] bytes) => _files.Add(path, bytes);
+    /// <summary>One digest for some of the files with their paths, and for what else matters.</summary>
+    public string Digest(IEnumerable<string> paths, string other = "")
+    {
+        using var digest = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        digest.AppendData(Encoding.UTF8.GetBytes(other));
+        foreach (var path in paths)
+        {
+            digest.AppendData(Encoding.UTF8.GetBytes($"\n{path} {_files[path].Length} "));
+            digest.AppendData(_files[path]);
+        }
+
+        return Convert.ToHexStringLower(digest.GetHashAndReset());
+    }
 }

@@ -10,6 +10,13 @@ public static partial class LuaCallCS
 
     public static object? getAssetsById(string id) => AssetsManager.instance.getAssetsById(id);
 
+    public static void unloadAssetsByPath(string path) => AssetsManager.instance.unloadAssetsByPath(path);
+
+    public static void unloadAssetsById(string id) => AssetsManager.instance.unloadAssetsById(id);
+
+    /// <summary>Closes the package that an asset lies in; on request its loaded assets are given back too.</summary>
+    public static void releaseResBundle(string id, bool isDestroy) => AssetsManager.instance.releaseRes(id, isDestroy);
+
     public static void clearLoaderComponent() => GameCommon.instance.loader?.clear();
 
     /// <summary>
