@@ -20,13 +20,4 @@ public struct MeshVertex
     public Vector2 TexturePoint;
 }
 
-/// <summary>A colour in four bytes.</summary>
-public readonly record struct PackedColour(byte R, byte G, byte B, byte A)
-{
-    public static implicit operator PackedColour(Colour colour) =>
-        new(ToByte(colour.R), ToByte(colour.G), ToByte(colour.B), ToByte(colour.A));
-
-    private static byte ToByte(float value) => (byte)(Math.Clamp(value, 0, 1) * 255 + 0.5f);
-}
-
 public readonly record struct FourBytes(byte A, byte B, byte C, byte D);

@@ -66,6 +66,14 @@ internal sealed class Painter
         quads.Draw(first, count);
     }
 
+    /// <summary>Prepares for flat corners that the caller draws itself, with another texture than the material's own.</summary>
+    internal void Use(Material material, Texture? texture)
+    {
+        var program = Use(material, DrawForm.Plain);
+        program.SetJoints(AsItIs);
+        program.SetTexture("_MainTex", texture?.OnCard.Id ?? Rlgl.GetTextureIdDefault(), 0);
+    }
+
     /// <summary>Wipes colour and depth of the present picture.</summary>
     internal static void Clear(Colour colour)
     {

@@ -14,7 +14,7 @@ internal struct Letter
     internal float Size;
 
     /// <summary>From a colour tag; none takes the colour of the label.</summary>
-    internal Colour32? Colour;
+    internal PackedColour? Colour;
 
     internal bool IsBold;
 

@@ -97,7 +97,7 @@ internal sealed class Markup
         return true;
     }
 
-    private static bool TryParseColour(string text, out Colour32 colour)
+    private static bool TryParseColour(string text, out PackedColour colour)
     {
         colour = default;
         if (!text.StartsWith('#') || text.Length is not (7 or 9)) return false;

@@ -13,7 +13,7 @@ public abstract class Graphic : Component
     private readonly List<UiVertex> _vertices = [];
     private Colour _colour = Colour.White;
     private Colour _tint = Colour.White;
-    private string _material = "";
+    private Material? _material;
     private (Vector2 Min, Vector2 Size) _builtRect;
     private float _builtScale;
     private int _builtAtlas;
@@ -43,8 +43,8 @@ public abstract class Graphic : Component
         }
     }
 
-    /// <summary>Name of the shader that draws this graphic, like "Custom/UI-Gray"; empty for the usual one.</summary>
-    public string Material
+    /// <summary>Draws this graphic in another way than usual: with the shader "Custom/UI-Gray", for example.</summary>
+    public Material? Material
     {
         get => _material;
         set

@@ -1,7 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Raylib_cs;
-using LibraryShader = Raylib_cs.Shader;
 
 namespace Orveline.Engine.UI;
 
@@ -11,63 +10,14 @@ namespace Orveline.Engine.UI;
 /// </summary>
 internal static class InterfaceRenderer
 {
-    private const string VertexCode = """
-        #version 330
-        layout(location = 0) in vec2 position;
-        layout(location = 1) in vec2 textureCoordinate;
-        layout(location = 2) in vec4 colour;
-        uniform vec2 screen;
-        out vec2 at;
-        out vec4 paint;
-        void main()
-        {
-            at = textureCoordinate;
-            paint = colour;
-            gl_Position = vec4(position / screen * 2.0 - 1.0, 0.0, 1.0);
-        }
-        """;
-
-    // Pictures are drawn for large screens. Where a pixel covers more than two by two of theirs, one look isn't enough.
-    private const string FragmentHead = """
-        #version 330
-        in vec2 at;
-        in vec4 paint;
-        uniform sampler2D picture;
-        out vec4 result;
-        vec4 look()
-        {
-            vec2 covered = fwidth(at) * vec2(textureSize(picture, 0));
-            if (max(covered.x, covered.y) < 2.1) return texture(picture, at);
-            vec2 right = dFdx(at) * 0.25;
-            vec2 down = dFdy(at) * 0.25;
-            return 0.25 * (texture(picture, at - right - down) + texture(picture, at + right - down)
-                + texture(picture, at - right + down) + texture(picture, at + right + down));
-        }
-
-        """;
-
-    private const string FragmentCode = FragmentHead + """
-        void main()
-        {
-            result = look() * paint;
-        }
-        """;
-
-    private const string GreyFragmentCode = FragmentHead + """
-        void main()
-        {
-            vec4 colour = look() * paint;
-            float light = dot(colour.rgb, vec3(0.299, 0.587, 0.114));
-            result = vec4(vec3(light), colour.a);
-        }
-        """;
-
     private static readonly List<Corner> Corners = [];
     private static readonly List<Batch> Batches = [];
-    private static readonly Dictionary<string, LibraryShader> Shaders = [];
+    private static readonly Painter Painter = new();
+    private static readonly Material Usual = new("interface");
     private static uint s_vertexArray;
     private static uint s_buffer;
     private static int s_bufferSize;
+    private static int s_session;
     private static int s_drawnVersion = -1;
 
     /// <summary>How many draw calls the last picture took.</summary>
@@ -75,7 +25,7 @@ internal static class InterfaceRenderer
 
     internal static void Draw()
     {
-        if (s_drawnVersion != InterfaceTree.Version)
+        if (s_drawnVersion != InterfaceTree.Version || s_session != Window.Session)
         {
             s_drawnVersion = InterfaceTree.Version;
             Gather();
@@ -104,7 +54,7 @@ internal static class InterfaceRenderer
             var isCut = covered.Min.X < place.Clip.Min.X || covered.Min.Y < place.Clip.Min.Y
                 || covered.Max.X > place.Clip.Max.X || covered.Max.Y > place.Clip.Max.Y;
             Add(graphic, toScreen, alpha);
-            AddToBatch(graphic.Texture, graphic.Material, isCut ? place.Clip : null, graphic.Vertices.Length);
+            AddToBatch(graphic.Texture, graphic.Material ?? Usual, isCut ? place.Clip : null, graphic.Vertices.Length);
         }
     }
 
@@ -123,11 +73,11 @@ internal static class InterfaceRenderer
             target[i] = new Corner(
                 new Vector2(x * toScreen.M11 + y * toScreen.M21 + toScreen.M31, x * toScreen.M12 + y * toScreen.M22 + toScreen.M32),
                 vertex.TextureCoordinate,
-                isTinted ? vertex.Colour * tint : vertex.Colour);
+                isTinted ? (Colour)vertex.Colour * tint : vertex.Colour);
         }
     }
 
-    private static void AddToBatch(Texture? texture, string material, ScreenArea? clip, int count)
+    private static void AddToBatch(Texture? texture, Material material, ScreenArea? clip, int count)
     {
         if (Batches.Count > 0)
         {
@@ -153,26 +103,26 @@ internal static class InterfaceRenderer
     private static unsafe void Send()
     {
         var size = Corners.Count * sizeof(Corner);
-        if (size > s_bufferSize) MakeBuffer(size * 3 / 2);
+        if (size > s_bufferSize || s_session != Window.Session) MakeBuffer(size * 3 / 2);
         fixed (Corner* corners = CollectionsMarshal.AsSpan(Corners)) Rlgl.UpdateVertexBuffer(s_buffer, corners, size, 0);
     }
 
     private static unsafe void MakeBuffer(int size)
     {
-        if (s_buffer != 0)
+        // What belonged to an earlier window is gone with it.
+        if (s_buffer != 0 && s_session == Window.Session)
         {
             Rlgl.UnloadVertexBuffer(s_buffer);
             Rlgl.UnloadVertexArray(s_vertexArray);
         }
 
-        s_bufferSize = size;
+        (s_bufferSize, s_session) = (size, Window.Session);
         s_vertexArray = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(s_vertexArray);
         s_buffer = Rlgl.LoadVertexBuffer(null, size, true);
-        Rlgl.SetVertexAttribute(0, 2, Rlgl.FLOAT, false, sizeof(Corner), 0);
-        Rlgl.SetVertexAttribute(1, 2, Rlgl.FLOAT, false, sizeof(Corner), 8);
-        Rlgl.SetVertexAttribute(2, 4, Rlgl.UNSIGNED_BYTE, true, sizeof(Corner), 16);
-        for (var i = 0u; i < 3; i++) Rlgl.EnableVertexAttribute(i);
+        GpuMesh.DescribePart(GpuMesh.PointPlace, 2, GpuMesh.Float, isFraction: false, sizeof(Corner), 0);
+        GpuMesh.DescribePart(GpuMesh.TexturePointPlace, 2, GpuMesh.Float, isFraction: false, sizeof(Corner), 8);
+        GpuMesh.DescribePart(GpuMesh.PaintPlace, 4, GpuMesh.Byte, isFraction: true, sizeof(Corner), 16);
         Rlgl.DisableVertexArray();
     }
 
@@ -180,28 +130,25 @@ internal static class InterfaceRenderer
     {
         // What the drawing library has gathered so far lies below.
         Rlgl.DrawRenderBatchActive();
+        Painter.Begin(PixelView());
         Rlgl.DisableDepthTest();
-        Rlgl.DisableBackfaceCulling();
-        Rlgl.EnableColorBlend();
-        Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.EnableVertexArray(s_vertexArray);
-
         foreach (var batch in Batches)
         {
-            var shader = FindShader(batch.Material);
-            Rlgl.EnableShader(shader.Id);
-            SetScreenSize(shader);
-            Rlgl.ActiveTextureSlot(0);
-            Rlgl.EnableTexture(batch.Texture?.OnCard.Id ?? Rlgl.GetTextureIdDefault());
             if (batch.Clip is { } clip) Cut(clip);
+            Painter.Use(batch.Material, batch.Texture);
             Rlgl.DrawVertexArray(batch.First, batch.Count);
             if (batch.Clip != null) Rlgl.DisableScissorTest();
         }
 
-        Rlgl.DisableTexture();
-        Rlgl.DisableVertexArray();
-        Rlgl.DisableShader();
-        Rlgl.EnableBackfaceCulling();
+        Painter.End();
+    }
+
+    /// <summary>Shows pixels, y up, where they are.</summary>
+    private static CameraView PixelView()
+    {
+        var toPicture = Matrix4x4.CreateScale(2 / Window.Size.X, 2 / Window.Size.Y, 1) * Matrix4x4.CreateTranslation(-1, -1, 0);
+        return new CameraView(toPicture, Vector3.Zero, Quaternion.Identity);
     }
 
     private static void Cut(ScreenArea clip)
@@ -211,22 +158,9 @@ internal static class InterfaceRenderer
         Rlgl.Scissor(left, bottom, (int)MathF.Round(clip.Max.X) - left, (int)MathF.Round(clip.Max.Y) - bottom);
     }
 
-    private static unsafe void SetScreenSize(LibraryShader shader)
-    {
-        var size = Window.Size;
-        Rlgl.SetUniform(Raylib.GetShaderLocation(shader, "screen"), &size, (int)ShaderUniformDataType.Vec2, 1);
-    }
-
-    private static LibraryShader FindShader(string material)
-    {
-        if (Shaders.TryGetValue(material, out var shader)) return shader;
-        var code = material == "Custom/UI-Gray" ? GreyFragmentCode : FragmentCode;
-        return Shaders[material] = Raylib.LoadShaderFromMemory(VertexCode, code);
-    }
-
     /// <summary>A vertex as the graphics card gets it, in pixels.</summary>
     [StructLayout(LayoutKind.Sequential)]
-    private readonly record struct Corner(Vector2 Position, Vector2 TextureCoordinate, Colour32 Colour);
+    private readonly record struct Corner(Vector2 Position, Vector2 TextureCoordinate, PackedColour Colour);
 
-    private sealed record Batch(Texture? Texture, string Material, ScreenArea? Clip, int First, int Count);
+    private sealed record Batch(Texture? Texture, Material Material, ScreenArea? Clip, int First, int Count);
 }

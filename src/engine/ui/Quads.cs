@@ -6,7 +6,7 @@ namespace Orveline.Engine.UI;
 internal static class Quads
 {
     /// <summary>From lower left to upper right; texture coordinates from the top left to the bottom right.</summary>
-    internal static void Add(List<UiVertex> vertices, Vector2 min, Vector2 max, Vector2 textureTopLeft, Vector2 textureBottomRight, Colour32 colour)
+    internal static void Add(List<UiVertex> vertices, Vector2 min, Vector2 max, Vector2 textureTopLeft, Vector2 textureBottomRight, PackedColour colour)
     {
         var topLeft = new UiVertex(new Vector3(min.X, max.Y, 0), colour, textureTopLeft);
         var topRight = new UiVertex(new Vector3(max, 0), colour, new Vector2(textureBottomRight.X, textureTopLeft.Y));

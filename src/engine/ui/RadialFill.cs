@@ -7,7 +7,7 @@ internal static class RadialFill
 {
     internal static void Add(
         List<UiVertex> vertices, Vector2 min, Vector2 max, Vector2 textureTopLeft, Vector2 textureBottomRight,
-        Colour32 colour, float amount, bool isClockwise)
+        PackedColour colour, float amount, bool isClockwise)
     {
         // The outline bends at the corners only, so eight triangles follow it exactly.
         var middle = PointAt(Vector2.Zero);

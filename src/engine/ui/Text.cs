@@ -296,7 +296,7 @@ public class Text : Graphic, ILayoutElement
 
     private static int PhaseOf(float x) => (int)((x - MathF.Floor(x)) * GlyphCache.Phases);
 
-    private void AddQuad(List<UiVertex> vertices, Vector2 pen, BakedGlyph baked, Colour32 colour)
+    private void AddQuad(List<UiVertex> vertices, Vector2 pen, BakedGlyph baked, PackedColour colour)
     {
         var size = new Vector2(baked.Area.Width, baked.Area.Height);
         var topLeft = new Vector2(MathF.Floor(pen.X), pen.Y) + baked.Offset * new Vector2(1, -1);

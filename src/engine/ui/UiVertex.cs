@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Orveline.Engine.UI;
 
 /// <summary>A corner of a triangle of the interface.</summary>
-public struct UiVertex(Vector3 position, Colour32 colour, Vector2 textureCoordinate)
+public struct UiVertex(Vector3 position, PackedColour colour, Vector2 textureCoordinate)
 {
     /// <summary>In the graphic's own units, from its pivot; y up.</summary>
     public Vector3 Position = position;
 
-    public Colour32 Colour = colour;
+    public PackedColour Colour = colour;
 
     /// <summary>0 to 1 over the texture, from its top left corner.</summary>
     public Vector2 TextureCoordinate = textureCoordinate;

@@ -79,12 +79,13 @@ public static class GalleryWidgets
     private static void AddGreySwitch(SceneObject sheet, SceneObject buttons)
     {
         var grey = Button(sheet, "ivory", "Grey out", 196, 86, 140, 42);
+        var greyed = new Material("Custom/UI-Gray");
         var isGrey = false;
         grey.Clicked = () =>
         {
             isGrey = !isGrey;
             grey.Content!.Object.Get<Text>()!.Content = isGrey ? "Restore" : "Grey out";
-            foreach (var graphic in buttons.GetAllInChildren<Graphic>()) graphic.Material = isGrey ? "Custom/UI-Gray" : "";
+            foreach (var graphic in buttons.GetAllInChildren<Graphic>()) graphic.Material = isGrey ? greyed : null;
             buttons.GetOrAdd<CanvasGroup>().IsInteractable = !isGrey;
         };
     }

@@ -87,7 +87,7 @@ public sealed class TextTests
 
         // The outline lies below, and keeps its own colour.
         Assert.Equal(24, seen);
-        Assert.Equal((Colour32.White, (Colour32)Colour.Black), (text.Vertices[0].Colour, text.Vertices[12].Colour));
+        Assert.Equal((PackedColour.White, (PackedColour)Colour.Black), (text.Vertices[0].Colour, text.Vertices[12].Colour));
         // Corners of a quad: top left, top right, bottom right, bottom right, bottom left, top left.
         var quad = text.Vertices[12..18].ToArray().Select(vertex => vertex.Position).ToArray();
         Assert.Equal((quad[2], quad[0]), (quad[3], quad[5]));
