@@ -10,8 +10,8 @@ public sealed class Canvas : Component
 {
     private int _sortingOrder;
     private bool _overridesSorting;
-    private Vector2 _builtFor;
-    private float _builtScale;
+    private (Vector2 Screen, float Scale, Vector3 Place, Quaternion Rotation, float WorldPerPixel) _fittedTo;
+    private Vector3 _ownPosition;
 
     /// <summary>Canvases with higher orders are drawn later and lie on top.</summary>
     public int SortingOrder
@@ -34,6 +34,15 @@ public sealed class Canvas : Component
             InterfaceTree.MarkChanged();
         }
     }
+
+    /// <summary>
+    /// The camera that a root canvas stands in front of, so that points of the interface have a place in the
+    /// world. Without one, a unit of the world is a pixel, counted from the lower left corner.
+    /// </summary>
+    public Camera? Camera { get; set; }
+
+    /// <summary>How far in front of its camera the canvas stands.</summary>
+    public float PlaneDistance { get; set; } = 100;
 
     /// <summary>Pixels of the screen for one unit of the canvas.</summary>
     public float ScaleFactor => RootCanvas == this ? Object.Get<CanvasScaler>()?.ScaleFactor ?? 1 : RootCanvas.ScaleFactor;
@@ -81,17 +90,27 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>Fills the screen: one unit of the world is one pixel, counted from the lower left corner.</summary>
+    /// <summary>Fills the screen, wherever the camera went or someone moved the canvas.</summary>
     internal void FitToScreen()
     {
         var (screen, scale) = (Window.Size, ScaleFactor);
-        if (screen == _builtFor && scale == _builtScale) return;
-        (_builtFor, _builtScale) = (screen, scale);
+        var (place, rotation, worldPerPixel) = (new Vector3(screen / 2, 0), Quaternion.Identity, 1f);
+        if (Camera.Exists())
+        {
+            place = Camera.ScreenToWorld(new Vector3(screen / 2, PlaneDistance));
+            var edge = Camera.ScreenToWorld(new Vector3(screen.X, screen.Y / 2, PlaneDistance));
+            (rotation, worldPerPixel) = (Camera.Transform.Rotation, Vector3.Distance(place, edge) / (screen.X / 2));
+        }
+
+        var fit = (screen, scale, place, rotation, worldPerPixel);
+        if (fit == _fittedTo && Transform.Position == _ownPosition) return;
+        _fittedTo = fit;
 
         Object.Rect.Pivot = new Vector2(0.5f);
         Object.Rect.SizeDelta = screen / scale;
-        Transform.LocalScale = new Vector3(scale);
-        Transform.Position = new Vector3(screen / 2, 0);
+        Transform.LocalScale = new Vector3(scale * worldPerPixel);
+        (Transform.Position, Transform.Rotation) = (place, rotation);
+        _ownPosition = Transform.Position;
     }
 
     protected override void OnEnabled() => InterfaceTree.Add(this);

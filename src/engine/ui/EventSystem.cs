@@ -23,10 +23,7 @@ public static class EventSystem
     public static SceneObject? Selected { get; private set; }
 
     /// <summary>Whether something of the interface lies under the pointer, so that the scene behind it isn't meant.</summary>
-    public static bool IsPointerOverInterface => Pointer.Pointed.Exists() && Pointer.Hit.Canvas != null;
-
-    /// <summary>Finds what a ray through a pixel meets in the scene, the nearest first. Set by the physics.</summary>
-    internal static Func<Vector2, IEnumerable<PointerHit>>? SceneCast { get; set; }
+    public static bool IsPointerOverInterface => Pointer.Pointed.Exists();
 
     /// <summary>All that lies under a pixel of the screen (y up), the topmost first: the interface, then the scene.</summary>
     public static List<PointerHit> CastAll(Vector2 screenPoint)
@@ -34,7 +31,8 @@ public static class EventSystem
         InterfaceTree.Refresh();
         var hits = new List<PointerHit>();
         CastInterface(screenPoint, null, hits);
-        if (SceneCast != null) hits.AddRange(SceneCast(screenPoint));
+        if (Camera.Main is { } camera)
+            hits.AddRange(Physics.RaycastAll(camera.ScreenToRay(screenPoint)).Select(static hit => new PointerHit(hit.Object, null, hit.Point, hit.Distance)));
         return hits;
     }
 
@@ -224,7 +222,7 @@ public static class EventSystem
         Pointer.Position = position;
         Hits.Clear();
         CastInterface(position, null, Hits);
-        Pointer.Hit = Hits.Count > 0 ? Hits[0] : SceneCast?.Invoke(position).FirstOrDefault() ?? default;
+        Pointer.Hit = Hits.Count > 0 ? Hits[0] : default;
         Pointer.Pointed = Pointer.Hit.Object;
 
         for (var i = Entered.Count - 1; i >= 0; i--)

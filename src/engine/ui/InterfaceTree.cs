@@ -76,15 +76,13 @@ internal static class InterfaceTree
     /// <summary>Brings sizes, places and the list of graphics up to date; does nothing when they are.</summary>
     internal static void Refresh()
     {
-        if (s_screen != Window.Size) MarkChanged();
-        if (!s_isStale) return;
-        s_screen = Window.Size;
-
         foreach (var canvas in Canvases)
         {
             if (canvas.IsRoot) canvas.FitToScreen();
         }
 
+        if (!s_isStale) return;
+        s_screen = Window.Size;
         LayoutQueue.Run();
         Collect();
         s_isStale = false;

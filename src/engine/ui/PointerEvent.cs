@@ -23,7 +23,7 @@ public sealed class PointerEvent
     /// <summary>1 for a click, 2 for the second one soon after it, and so on.</summary>
     public int ClickCount { get; set; }
 
-    /// <summary>The topmost object under the pointer.</summary>
+    /// <summary>The topmost object of the interface under the pointer.</summary>
     public SceneObject? Pointed { get; internal set; }
 
     /// <summary>All that the pointer met there.</summary>

@@ -76,6 +76,37 @@ public sealed class PointerTests
     }
 
     [Fact]
+    public void TheSceneLiesBehindTheInterface()
+    {
+        using var screen = new Screen();
+        new SceneObject("camera").Add<Camera>();
+        var ball = new SceneObject("ball");
+        ball.Transform.Position = new Vector3(0, 0, 10);
+        ball.Add<SphereCollider>();
+        screen.Add<Image>("panel", 600, 300, 100, 100);
+
+        Assert.Equal(["panel", "ball"], EventSystem.CastAll(new Vector2(640, 360)).Select(hit => hit.Object.Name));
+    }
+
+    [Fact]
+    public void ACanvasStandsBeforeItsCamera()
+    {
+        using var screen = new Screen();
+        var camera = new SceneObject("UICamera").Add<Camera>();
+        (camera.Transform.Position, camera.Transform.EulerAngles) = (new Vector3(-220, 5, 0), new Vector3(0, 90, 0));
+        var canvas = screen.Root.Get<Canvas>()!;
+        canvas.Camera = camera;
+        var image = screen.Add<Image>("image", 300, 200, 100, 100);
+        screen.Play();
+
+        var middle = FakeInput.MiddleOf(image.Object);
+        Assert.Equal(new Vector2(350, 250), new Vector2(MathF.Round(middle.X), MathF.Round(middle.Y)));
+        var seen = camera.WorldToScreen(canvas.ScreenToWorld(middle));
+        Assert.Equal(new Vector3(350, 250, 100), new Vector3(MathF.Round(seen.X), MathF.Round(seen.Y), MathF.Round(seen.Z)));
+        Assert.Single(EventSystem.CastAll(middle));
+    }
+
+    [Fact]
     public void MasksHideWhatLiesOutsideFromThePointer()
     {
         using var screen = new Screen();
