@@ -6,8 +6,9 @@ namespace Orveline.Bench;
 /// <summary>What it costs to cross between scripts and C#, beside the plain library doing the same.</summary>
 public static class LuaBench
 {
-    private const int Calls = 1_000_000;
-    private const int Rows = 2_000;
+    private const int Calls = 20_000;
+    private const int Rows = 200;
+    private const int Rounds = 500;
 
     private const string CallCore = """
         function callCore(count)
@@ -20,12 +21,20 @@ public static class LuaBench
             for i = 1, count do hero.Level = i sum = sum + hero.Level end
             return sum
         end
+        function callStatic(count)
+            local add, sum = Hero.Sum, 0
+            for i = 1, count do sum = sum + add(i, 2) end
+        end
+        function callHandWritten(count)
+            local add, sum = require('hand').sum, 0
+            for i = 1, count do sum = sum + add(i, 2) end
+        end
         function answer(a, b) return a + b end
         """;
 
     private const string Table = """
         rows = {}
-        for i = 1, 2000 do
+        for i = 1, 200 do
             rows[i] = { id = i, name = 'hero ' .. i, star = i % 3, speed = i / 4, skills = { i, i + 1, i + 2 } }
         end
         """;
@@ -40,14 +49,26 @@ public static class LuaBench
 
         using var plain = new NLua.Lua();
         plain["hero"] = new Hero();
+        plain.DoString("luanet.load_assembly 'orveline-bench' Hero = luanet.import_type 'Orveline.Bench.LuaBench+Hero'");
         plain.DoString(CallCore);
         plain.DoString(Table);
 
-        foreach (var (name, function) in new[] { ("method calls from Lua to C#", "callCore"), ("property writes and reads from Lua", "readCore") })
+        (string Name, string Function)[] loops =
+        [
+            ("static calls from Lua to C#", "callStatic"),
+            ("method calls from Lua to C#", "callCore"),
+            ("property writes and reads from Lua", "readCore"),
+        ];
+        foreach (var (name, function) in loops)
         {
             var (mine, other) = ((LuaFunction)ours[function]!, plain.GetFunction(function));
-            Compare(name, Calls, () => mine.Call((double)Calls), () => other.Call((double)Calls));
+            Compare(name, Calls, () => mine.Call(Calls), () => other.Call(Calls));
         }
+
+        // What a source generator would write for the same method.
+        ours.AddModule("hand", ("sum", stack => stack.Push(Hero.Sum(stack.Read<int>(1), stack.Read<int>(2)))));
+        var (compiled, written) = ((LuaFunction)ours["callStatic"]!, (LuaFunction)ours["callHandWritten"]!);
+        Compare("the same static calls", Calls, () => compiled.Call(Calls), () => written.Call(Calls), "by hand-written code");
 
         var answer = (LuaFunction)ours["answer"]!;
         var add = answer.ToDelegate<Func<int, int, int>>();
@@ -79,16 +100,17 @@ public static class LuaBench
         for (var i = 0; i < Calls; i++) call(i);
     }
 
-    private static void Compare(string what, int count, Action ours, Action plain)
+    private static void Compare(string what, int count, Action ours, Action plain, string name = "plain NLua")
     {
         var (mine, other) = (PerSecond(count, ours), PerSecond(count, plain));
-        Console.WriteLine($"{what}: {mine:N0} a second; plain NLua {other:N0} ({mine / other:F1} times)");
+        Console.WriteLine($"{what}: {mine:N0} a second; {name} {other:N0} ({mine / other:F1} times)");
     }
 
     private static double PerSecond(int count, Action run)
     {
+        // Many short rounds, of which the best counts: other programs disturb it less.
         var best = TimeSpan.MaxValue;
-        for (var round = 0; round < 4; round++)
+        for (var round = 0; round < Rounds; round++)
         {
             var watch = Stopwatch.StartNew();
             run();
@@ -103,5 +125,6 @@ public static class LuaBench
     {
         public int Level { get; set; }
         public int Add(int a, int b) => a + b;
+        public static int Sum(int a, int b) => a + b;
     }
 }

@@ -27,7 +27,7 @@ public sealed class LuaFunction : LuaReference
         if (!call.IsOpen) return [];
 
         var stack = call.Stack;
-        stack.Reserve(arguments.Length + 4);
+        if (arguments.Length > 8) stack.Reserve(arguments.Length + 8);
         foreach (var argument in arguments)
             stack.PushObject(argument);
         call.Run();

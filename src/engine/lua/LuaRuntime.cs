@@ -238,7 +238,7 @@ public sealed unsafe class LuaRuntime : IDisposable
 
     private int Keep(LuaStack stack, int index)
     {
-        ReleaseDropped();
+        if (!_dropped.IsEmpty) ReleaseDropped();
         stack.PushCopy(index);
         return LuaNative.Ref(stack.State, LuaNative.Registry);
     }
