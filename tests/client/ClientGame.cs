@@ -27,12 +27,21 @@ internal sealed class ClientGame : IDisposable
 
     private const string BasicScript = """
         events = {}
-        tables = { ResPath = {} }
+        tables = {
+            ResPath = {},
+            -- The login's music. It names no sound, so nothing plays.
+            SoundConf = { { id = 1017011, type = 1, delayPlay = 0, lifeTime = 0, delayLoopTime = 0, fadein = 0,
+                chanel = 1, maxVolume = 100, audioName = "silence" } },
+            SoundTypeConf = {},
+        }
         function Main() end
         function luaReceiveEvent(type, data) events[#events + 1] = type end
         function luaRemoveEventListeners(type) end
         function GetConfData(name) return tables[name] end
-        function LuaGetResourcePath(id) return tables.ResPath[id] and tables.ResPath[id].url end
+        function LuaGetResourcePath(id) 
+            if id == "silence" then return "silence.txt" end
+            return tables.ResPath[id] and tables.ResPath[id].url
+        end
         function LuaGetLanguageText(id) return "text " .. id end
         function countOf(type)
             local count = 0
@@ -48,11 +57,9 @@ internal sealed class ClientGame : IDisposable
     public ClientGame(string script = "", params TestPackage[] packages)
     {
         var packaged = Device.Current.PackagedFolder;
-        TestPackage.Write(packaged + "/ab", packages);
+        WriteConfig();
+        TestPackage.Write(packaged + "/ab", [.. packages, new TestPackage("silence.txt", [], ("silence.txt", ""))]);
         FrameworkCommon.loadType = LoadType.FromeStreamingAssets;
-        Write(packaged, "config", Config.ReplaceLineEndings("\r\n"));
-        Write(packaged, "Config/Xml/config.xml", "<files/>");
-        Write(Device.Current.PersistentFolder, "version.txt", """{ "version": "1", "apk": "orveline_1_x" }""");
         WritePackage(packaged + "/orveline/lua/lua.vesdat", "Main.lua.bytes", BasicScript + "\n" + script);
 
         Scenes.Builder = Build;
@@ -71,6 +78,15 @@ internal sealed class ClientGame : IDisposable
         GameCommon.instance.luaMgr?.CallFunction(function, arguments) is [var first, ..] ? first : null;
 
     public static long CountOf(string eventType) => Convert.ToInt64(Ask("countOf", eventType));
+
+    /// <summary>The files that the core reads when it is first asked for something.</summary>
+    public static void WriteConfig()
+    {
+        var packaged = Device.Current.PackagedFolder;
+        Write(packaged, "config", Config.ReplaceLineEndings("\r\n"));
+        Write(packaged, "Config/Xml/config.xml", "<files/>");
+        Write(Device.Current.PersistentFolder, "version.txt", """{ "version": "1", "apk": "orveline_1_x" }""");
+    }
 
     public void Play(int frames = 1, float secondsEach = 1 / 30f) => _game.Play(frames, secondsEach);
 

@@ -4,8 +4,7 @@ using Raylib_cs;
 namespace Orveline.Engine;
 
 /// <summary>
-/// A sound that an <see cref="AudioSource"/> can play. It can be loaded on any thread and without a
-/// sound device. Short ones are decoded at once, long ones piece by piece while they play.
+/// A sound that an <see cref="AudioSource"/> can play. It can be loaded without a sound device. Short ones are decoded at once, long ones piece by piece while they play.
 /// </summary>
 public sealed class AudioClip
 {
@@ -30,37 +29,29 @@ public sealed class AudioClip
 
     internal bool IsSilence => File.Length == 0;
 
-    /// <summary>The loaded sound file (Ogg Vorbis), or silence of no length when it is broken.</summary>
-    public static AudioClip Load(string name, ReadOnlySpan<byte> file)
-    {
-        try
-        {
-            var lengthSeconds = ReadLength(name, file);
-            var kept = GC.AllocateUninitializedArray<byte>(file.Length, pinned: true);
-            file.CopyTo(kept);
-            return new AudioClip(name, lengthSeconds, kept, lengthSeconds <= LongestDecodedSeconds ? Decode(name, kept) : null);
-        }
-        catch (InvalidDataException exception)
-        {
-            Log.Error(exception.Message);
-            return Silence(name, lengthSeconds: 0);
-        }
-    }
-
     /// <summary>Nothing to hear for a time: in place of a broken file, and in tests.</summary>
     public static AudioClip Silence(string name, float lengthSeconds) => new(name, lengthSeconds, [], null);
 
+    /// <summary>Reads an Ogg Vorbis file.</summary>
+    internal static AudioClip Read(AssetFile file)
+    {
+        var lengthSeconds = ReadLength(file.Bytes);
+        var kept = GC.AllocateUninitializedArray<byte>(file.Bytes.Length, pinned: true);
+        file.Bytes.CopyTo(kept, 0);
+        return new AudioClip(Assets.NameOf(file.Path), lengthSeconds, kept, lengthSeconds <= LongestDecodedSeconds ? Decode(kept) : null);
+    }
+
     /// <summary>The last page of an Ogg file tells how many samples there are up to its end.</summary>
-    private static float ReadLength(string name, ReadOnlySpan<byte> file)
+    private static float ReadLength(ReadOnlySpan<byte> file)
     {
         const int CodecAt = 29, RateAt = 40, SamplesAt = 6;
 
         if (file.Length < RateAt + 4 || !file.StartsWith("OggS"u8) || !file[CodecAt..].StartsWith("vorbis"u8))
-            throw new InvalidDataException($"{name}: not an Ogg Vorbis file ({file.Length} bytes)");
+            throw new InvalidDataException($"not an Ogg Vorbis file ({file.Length} bytes)");
 
         var lastPage = file[file.LastIndexOf("OggS"u8)..];
         if (!IsWholeEnd(lastPage))
-            throw new InvalidDataException($"{name}: the sound file is cut off after {file.Length} bytes");
+            throw new InvalidDataException($"cut off after {file.Length} bytes");
 
         var samples = BinaryPrimitives.ReadInt64LittleEndian(lastPage[SamplesAt..]);
         var rate = BinaryPrimitives.ReadUInt32LittleEndian(file[RateAt..]);
@@ -79,10 +70,10 @@ public sealed class AudioClip
         return (page[FlagsAt] & EndOfStream) != 0 && page.Length >= length;
     }
 
-    private static unsafe PcmSound Decode(string name, byte[] file)
+    private static unsafe PcmSound Decode(byte[] file)
     {
         var wave = Raylib.LoadWaveFromMemory(".ogg", file);
-        if (!Raylib.IsWaveValid(wave)) throw new InvalidDataException($"{name}: the sound file can't be decoded");
+        if (!Raylib.IsWaveValid(wave)) throw new InvalidDataException("the samples can't be decoded");
 
         var bytes = wave.SampleCount * wave.Channels * wave.SampleSize / 8;
         var sound = new PcmSound(new ReadOnlySpan<byte>(wave.Data, (int)bytes).ToArray(), wave.SampleCount,

@@ -21,6 +21,7 @@ internal interface IVoice
 /// <summary>Plays nothing, but takes as long as the clip: for headless runs and machines without a sound device.</summary>
 internal sealed class SilentVoice(float lengthSeconds, bool loops) : IVoice
 {
+    private readonly long _startFrame = Time.Frame;
     private float _pitch = 1;
     private float _playedSeconds;
     private bool _isStopped;
@@ -31,7 +32,11 @@ internal sealed class SilentVoice(float lengthSeconds, bool loops) : IVoice
 
     public void SetPitch(float pitch) => _pitch = pitch;
 
-    public void Step(float seconds) => _playedSeconds += seconds * _pitch;
+    public void Step(float seconds)
+    {
+        // The frame in which it was started passed before the start.
+        if (Time.Frame != _startFrame) _playedSeconds += seconds * _pitch;
+    }
 
     public void Stop() => _isStopped = true;
 }

@@ -1,4 +1,6 @@
+using System.Runtime.CompilerServices;
 using Orveline.Content.Sound;
+using Orveline.Engine;
 using Raylib_cs;
 
 namespace Orveline.Content.Tests.Sound;
@@ -10,7 +12,7 @@ public sealed class SoundFiles : IDisposable
 
     public SoundFiles() => SoundMaker.Make(_folder);
 
-    public string[] Names => [.. Directory.GetFiles(Path.Combine(_folder, "sound")).Select(Path.GetFileName).Order()!];
+    public string[] Names => [.. Directory.GetFiles(Path.Combine(_folder, "sound")).Select(Path.GetFileName).Order(StringComparer.Ordinal)!];
 
     public byte[] Bytes(string file) => File.ReadAllBytes(Path.Combine(_folder, "sound", file));
 
@@ -84,6 +86,19 @@ public class SoundMakerTests(SoundFiles files) : IClassFixture<SoundFiles>
         Assert.Equal(files.Names, again.Names);
         Assert.All(files.Names, name => Assert.Equal(files.Bytes(name), again.Bytes(name)));
     }
+
+    [Fact]
+    public void TheSoundTableNamesEachSound()
+    {
+        using var lua = new LuaRuntime();
+        var table = (LuaTable)lua.Run(File.ReadAllText(TablePath()), "SoundConf.lua")[0]!;
+        var named = table.Select(row => ((LuaTable)row.Value!)["audioName"] + ".ogg");
+
+        Assert.Equal(files.Names.Select(file => "sound/" + file), named.Distinct().Order(StringComparer.Ordinal));
+    }
+
+    private static string TablePath([CallerFilePath] string thisFile = "") =>
+        Path.Combine(thisFile, "../../../../content/tables/SoundConf.lua");
 
     private static void AssertCleanLevel(StereoSound sound)
     {

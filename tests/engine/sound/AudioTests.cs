@@ -69,23 +69,27 @@ public sealed class AudioTests
     public void ALoadedFileTellsItsLength(double seconds)
     {
         using var game = new HeadlessGame();
+        Assets.AddFolder(game.Folder);
+        File.WriteAllBytes(game.Folder + "/tone.ogg", NewFile(game, seconds));
 
-        var clip = AudioClip.Load("tone", NewFile(game, seconds));
+        var clip = Assets.Load<AudioClip>("tone.ogg");
 
+        Assert.Equal("tone", clip.Name);
         Assert.Equal(seconds, clip.LengthSeconds, tolerance: 0.0001);
     }
 
     [Theory]
-    [InlineData(0, "tone: not an Ogg Vorbis file (0 bytes)")]
-    [InlineData(20, "tone: not an Ogg Vorbis file (20 bytes)")]
-    [InlineData(2000, "tone: the sound file is cut off after 2000 bytes")] // among the headers
-    [InlineData(5000, "tone: the sound file is cut off after 5000 bytes")] // within the last page
+    [InlineData(0, "tone.ogg: not an Ogg Vorbis file (0 bytes)")]
+    [InlineData(2000, "tone.ogg: cut off after 2000 bytes")] // among the headers
+    [InlineData(5000, "tone.ogg: cut off after 5000 bytes")] // within the last page
     public void ABrokenFileIsReportedAndSilent(int length, string error)
     {
         using var game = new HeadlessGame();
         game.ExpectError(error);
-        var source = NewSource(AudioClip.Load("tone", NewFile(game, 0.5).AsSpan(0, length)));
+        Assets.AddFolder(game.Folder);
+        File.WriteAllBytes(game.Folder + "/tone.ogg", NewFile(game, 0.5)[..length]);
 
+        var source = NewSource(Assets.Load<AudioClip>("tone.ogg"));
         source.Play();
 
         Assert.False(source.IsPlaying);
@@ -100,7 +104,7 @@ public sealed class AudioTests
 
     private static byte[] NewFile(HeadlessGame game, double seconds)
     {
-        var path = Path.Combine(game.Folder, "tone.ogg");
+        var path = Path.Combine(game.Folder, "made.ogg");
         var tone = Air.Tone(seconds, _ => 0.5, _ => 440).Samples;
         OggFile.Write(path, new StereoSound(tone, tone), quality: 0.3f);
         return File.ReadAllBytes(path);
