@@ -1,0 +1,113 @@
+using System.Buffers;
+using System.Threading.Channels;
+using MQTTnet;
+using MQTTnet.Formatter;
+using MQTTnet.Protocol;
+using Orveline.Engine;
+
+namespace Orveline.Client;
+
+/// <summary>
+/// One connection to the game server, from connecting to closing: each attempt is a new one. The callbacks
+/// come on worker threads and say which connection they are from, as they may come late.
+/// </summary>
+internal sealed class MqttConnection
+{
+    private const int ClientIdLength = 22;
+    private static readonly TimeSpan KeepAlive = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(10);
+
+    private readonly IMqttClient _client = new MqttClientFactory().CreateMqttClient();
+    private readonly CancellationTokenSource _givenUp = new();
+    private readonly Channel<MqttApplicationMessage> _outgoing =
+        Channel.CreateUnbounded<MqttApplicationMessage>(new UnboundedChannelOptions { SingleReader = true });
+
+    public MqttConnection(Action<MqttConnection, string, byte[]> received, Action<MqttConnection> closed)
+    {
+        _client.ApplicationMessageReceivedAsync += e =>
+        {
+            var message = e.ApplicationMessage;
+            Guard.Run(() => received(this, message.Topic, message.Payload.ToArray()), message.Topic);
+            return Task.CompletedTask;
+        };
+        _client.DisconnectedAsync += _ =>
+        {
+            closed(this);
+            return Task.CompletedTask;
+        };
+    }
+
+    public bool IsConnected => _client.IsConnected;
+
+    /// <summary>Connects beside the game, and calls back when that has worked or failed.</summary>
+    public void Open(string host, int port, Action<MqttConnection> connectEnded) => Task.Run(async () =>
+    {
+        await Connect(host, port);
+        connectEnded(this);
+        await foreach (var message in _outgoing.Reader.ReadAllAsync()) await Send(message);
+        await Disconnect();
+    });
+
+    /// <summary>Sends without waiting; messages leave in the order of the calls. On a dead connection they are lost.</summary>
+    public void Publish(string topic, byte[] body) => _outgoing.Writer.TryWrite(new MqttApplicationMessage
+    {
+        Topic = topic,
+        PayloadSegment = body,
+        QualityOfServiceLevel = MqttQualityOfServiceLevel.AtMostOnce,
+    });
+
+    /// <summary>Lets go without waiting: what was sent before still goes out. To be called once.</summary>
+    public void Close()
+    {
+        if (!IsConnected) _givenUp.Cancel();
+        _outgoing.Writer.Complete();
+    }
+
+    private async Task Connect(string host, int port)
+    {
+        // The server keeps a session for the client, and delivers to it without any subscription.
+        var options = new MqttClientOptionsBuilder()
+            .WithTcpServer(host, port)
+            .WithProtocolVersion(MqttProtocolVersion.V310)
+            .WithClientId(Guid.NewGuid().ToString("N")[..ClientIdLength])
+            .WithCleanSession(false)
+            .WithKeepAlivePeriod(KeepAlive)
+            .WithTimeout(LongestWait)
+            .Build();
+        try
+        {
+            await _client.ConnectAsync(options, _givenUp.Token);
+        }
+        catch (Exception error)
+        {
+            Log.Info($"not connected: {error.GetBaseException().Message}");
+        }
+    }
+
+    private async Task Send(MqttApplicationMessage message)
+    {
+        try
+        {
+            await _client.PublishAsync(message);
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"not sent: {message.Topic}: {error.GetBaseException().Message}");
+        }
+    }
+
+    private async Task Disconnect()
+    {
+        try
+        {
+            if (IsConnected) await _client.DisconnectAsync();
+        }
+        catch (Exception error)
+        {
+            Log.Info($"not disconnected: {error.GetBaseException().Message}");
+        }
+
+        _client.Dispose();
+        _givenUp.Dispose();
+    }
+}
