@@ -1,21 +1,426 @@
+using System.Globalization;
+using System.Text.Json;
+using Google.Protobuf;
 using Orveline.Client.Framework;
+using Orveline.Engine;
+using Orveline.Protocol;
+using Wire = Protobuf;
 
 namespace Orveline.Client;
 
-/// <summary>Logs the player in to the game server and keeps the login alive.</summary>
+/// <summary>
+/// Logs the player in to the game server and keeps the login alive. A lost connection is answered with
+/// attempts after 1, 2, 3 and 4 seconds; then the player is asked. Whoever was refused or sent away by the
+/// server is not brought back.
+/// </summary>
 public class LoginProxy : Proxy
 {
     public const string NAME = "LoginProxy";
+    public const string USER_SDK_CACHE = "UserSDKCache:{0}";
+    public const string USER_LAST_LOGIN_SDK_TYPE = "userLastLoginSdkType";
 
-    public LoginProxy() : base(NAME)
+    private const int ReconnectMaxTimes = 5;
+    private const float KickedOutPauseSeconds = 0.5f;
+
+    // Error codes with a tip of their own.
+    private const int AccountErrorCode = 227;
+    private const int PasswordErrorCode = 171;
+    private const int KickedOutCode = 209;
+
+    // Connections lost in a row. It outlives a restart of the game.
+    private static int _currentReconnectTimes;
+
+    private readonly SdkLoginComponent _sdkLoginComponent;
+    private (string account, string password) _userInfo = ("", "");
+    private (string host, int port)? _hostInfo;
+    private Wire.LoginTokenRequest? _loginTokenRequest;
+
+    private int _reconnectDelayTime;
+    private bool _isNeedReconnect;
+    private bool _isReconnecting;
+    private bool _isTickout;
+    private bool _isLogin;
+
+    // There is a game to come back to: before that, an attempt is a first login however often it fails.
+    private bool _hasBeenIn;
+
+    static LoginProxy() => Singletons.OnReset(FirstValues.Of(typeof(LoginProxy)));
+
+    public LoginProxy() : this(new SdkLoginComponent())
     {
     }
 
+    public LoginProxy(SdkLoginComponent sdkLogin) : base(NAME)
+    {
+        _sdkLoginComponent = sdkLogin;
+    }
+
+    /// <summary>The last login was one back into a running game.</summary>
+    public bool IsReconnecting => _isReconnecting;
+
+    public Wire.LoginTokenRequest? loginTokenRequest => _loginTokenRequest;
+
+    private static ServerDelegate link => ServerDelegate.instance;
+
     public override void onRegister()
     {
+        addEventListener(LoginEventType.LOAD_LOGIN_SCENE, onLoadLoginScene, 0);
+        addEventListener(LoginEventType.ON_LOGIN_CLICK, onLoginClick, 0);
+        addEventListener(LoginEventType.ONLY_SDK_LOGIN, onOnlySdkLogin, 0);
+        addEventListener(LoginEventType.REQUEST_SERVER_GROUP, onRequestServerGroup, 0);
+        addEventListener(LoginEventType.SDK_LOGOUT, onSdkLogout, 0);
+        addEventListener(LoginEventType.QUICK_SDK_LOGOUT, onQuickSdkLogout, 0);
+        addEventListener(NetWorkEvent.SERVER_DISCONNECT, onServerDisconnect, 0);
+        addEventListener(GMEvent.GM_DISCONNECT, onGmDisconnect, 0);
+        addEventListener(GMEvent.GM_RECONNECT, onGmReconnect, 0);
+
+        link.registMessage(MessageType.SC_USER_KICKOUT, onKickOut);
+        link.registMessage(MessageType.SC_FIGHT_TEST_ENTER_TEST_ENVIRONMENT, onEnterTestEnvironment);
     }
 
     public override void onRemove()
     {
+        removeEventListener(LoginEventType.LOAD_LOGIN_SCENE, onLoadLoginScene);
+        removeEventListener(LoginEventType.ON_LOGIN_CLICK, onLoginClick);
+        removeEventListener(LoginEventType.ONLY_SDK_LOGIN, onOnlySdkLogin);
+        removeEventListener(LoginEventType.REQUEST_SERVER_GROUP, onRequestServerGroup);
+        removeEventListener(LoginEventType.SDK_LOGOUT, onSdkLogout);
+        removeEventListener(LoginEventType.QUICK_SDK_LOGOUT, onQuickSdkLogout);
+        removeEventListener(NetWorkEvent.SERVER_DISCONNECT, onServerDisconnect);
+        removeEventListener(GMEvent.GM_DISCONNECT, onGmDisconnect);
+        removeEventListener(GMEvent.GM_RECONNECT, onGmReconnect);
+        cancelAttempt();
+
+        link.cancelMessage(MessageType.SC_USER_KICKOUT);
+        link.cancelMessage(MessageType.SC_FIGHT_TEST_ENTER_TEST_ENVIRONMENT);
     }
+
+    public void SaveAccountAndPassword()
+    {
+        var user = GameCommon.instance.myUserData;
+        (user.account, user.password) = _userInfo;
+    }
+
+    // ---- What the player does ----
+
+    private void onLoadLoginScene(Event e)
+    {
+        _isLogin = false;
+        _isReconnecting = false;
+        _hasBeenIn = false;
+        cancelAttempt();
+        link.close();
+    }
+
+    private void onLoginClick(Event e)
+    {
+        var form = (LuaTable)e.data!;
+        Log.Info("游戏登录");
+        _userInfo = (SystemTools.toString(form, "userName"), SystemTools.toString(form, "passWord"));
+        // Typed in by hand: that counts, whatever SDK was used before.
+        _loginTokenRequest = null;
+        login(SystemTools.toString(form, "host"), SystemTools.toInt(form, "port"));
+    }
+
+    private void onOnlySdkLogin(Event e)
+    {
+        var form = (LuaTable)e.data!;
+        Log.Info("sdk登录");
+        var host = SystemTools.toString(form, "host");
+        var port = SystemTools.toInt(form, "port");
+        var loginType = (SDKLoginType)SystemTools.toInt(form, "loginType");
+
+        _sdkLoginComponent.onInternalLogin(request =>
+        {
+            _loginTokenRequest = request;
+            GameCommon.instance.quickSDKComponent?.checkAniAddiction();
+            request.Platform = platform();
+            storeSdkLogin(loginType, request.Token);
+            login(host, port);
+        });
+    }
+
+    private void onSdkLogout(Event e) => _sdkLoginComponent.SdkLogout();
+
+    private void onQuickSdkLogout(Event e)
+    {
+        Log.Info("注销");
+        _sdkLoginComponent.SdkLogout();
+    }
+
+    private void onGmDisconnect(Event e)
+    {
+        cancelAttempt();
+        link.close();
+        UITools.showTween(text("duanxianchonglian6"));
+    }
+
+    private void onGmReconnect(Event e) => reconnect(null);
+
+    private void onRequestServerGroup(Event e)
+    {
+        if (Launch.instance is { isLocalServerGroup: true })
+        {
+            dispatchEventWith(LoginEventType.REQUEST_SERVER_GROUP_RESULT, "isLocalServerGroup", toLua: true);
+            return;
+        }
+
+        string? servers = null;
+        try
+        {
+            servers = HttpRequest.instance.Post((string)e.data!, "").Result;
+        }
+        catch (Exception error) when (error is HttpRequestException or UriFormatException or InvalidOperationException)
+        {
+            Log.Warning($"list of servers: {error.Message}");
+        }
+
+        dispatchEventWith(LoginEventType.REQUEST_SERVER_GROUP_RESULT, servers, toLua: true);
+    }
+
+    // ---- Logging in ----
+
+    private void login(string host, int port)
+    {
+        if (_hostInfo is { } old && old != (host, port)) link.close();
+        _hostInfo = (host, port);
+        _isNeedReconnect = false;
+        cancelAttempt();
+        StartToConnectServer();
+    }
+
+    private void StartToConnectServer()
+    {
+        Log.Info("[LoginProxy] 开始连接服务器");
+        if (_isLogin || _hostInfo is not var (host, port)) return;
+
+        switch (link.GetConnectState)
+        {
+            case ServerDelegate.ConnectState.CONNECTTING:
+                sendLogin();
+                break;
+            case ServerDelegate.ConnectState.START_CONNECT_SERVER or ServerDelegate.ConnectState.CONNECT_SUCCES:
+                // On its way: the login is sent when the connection is there.
+                break;
+            default:
+                // Also ends a connection that is lost without anybody knowing yet.
+                link.close();
+                link.connect(host, port, ConnectServerHandler, null);
+                break;
+        }
+    }
+
+    private void ConnectServerHandler(bool isConnectSuccess)
+    {
+        Log.Info($"[LoginProxy]  是否连接服务器成功:{isConnectSuccess}");
+        if (isConnectSuccess)
+            sendLogin();
+        else
+            // The link tells of the lost connection next: that brings the next attempt.
+            _isNeedReconnect = true;
+    }
+
+    private void sendLogin()
+    {
+        if (_loginTokenRequest != null)
+        {
+            Log.Info("[LoginProxy] SDK登录游戏");
+            _loginTokenRequest.Reconnect = _isReconnecting;
+            link.sendMessage(MessageType.CS_USER_TOKEN_LOGIN, _loginTokenRequest.ToByteArray(), OnLoginResponse);
+            return;
+        }
+
+        Log.Info("[LoginProxy] 开发者模式登录游戏");
+        var request = new Wire.LoginRequest
+        {
+            Account = _userInfo.account,
+            PassWord = _userInfo.password,
+            Reconnect = _isReconnecting,
+            Platform = platform(),
+        };
+        link.sendMessage(MessageType.CS_USER_LOGIN, request.ToByteArray(), OnLoginResponse);
+    }
+
+    private void OnLoginResponse(byte[] data)
+    {
+        UITools.hideConnecting();
+        var response = Wire.LoginResponse.Parser.ParseFrom(data);
+        // The player clicked twice.
+        if (_isLogin) return;
+
+        if (response.ErrorCode != 0)
+        {
+            onRefused(response.ErrorCode);
+            return;
+        }
+
+        // The box that counted the attempts.
+        if (_isReconnecting || _currentReconnectTimes > 0) MessagePanel.instance.close();
+        cancelAttempt();
+        _reconnectDelayTime = 0;
+        _currentReconnectTimes = 0;
+        _isLogin = true;
+        _isTickout = false;
+        _hasBeenIn = true;
+
+        if (_isReconnecting)
+            onBackAgain();
+        else
+            onLoggedIn(response.UnixTime);
+    }
+
+    private void onRefused(int errorCode)
+    {
+        _isTickout = true;
+        _isReconnecting = false;
+        Log.Error($"[LoginProxy] 登录失败,ErrorCode:{errorCode}");
+        switch (errorCode)
+        {
+            case AccountErrorCode:
+                UITools.showTween(CsCallLua.GetErrorCodeText(AccountErrorCode) ?? "");
+                break;
+            case PasswordErrorCode:
+                UITools.showTween(text("denglu1"));
+                break;
+            default:
+                UITools.showMessage(LogCodeUtils.GetErrcordCode(errorCode));
+                break;
+        }
+    }
+
+    private void onBackAgain()
+    {
+        Log.Info("[LoginProxy] 重连成功");
+        UITools.showTween(text("duanxianchonglian10"));
+        dispatchEventWith(LoginEventType.RELOGIN_SUCCESSED, null, toLua: true);
+    }
+
+    private void onLoggedIn(long unixTime)
+    {
+        _isNeedReconnect = true;
+        Log.Info("[LoginProxy] 登录成功");
+        if (GameCommon.instance.quickSDKComponent is { isLogin: true })
+            Preferences.Set(USER_LAST_LOGIN_SDK_TYPE, (int)SDKLoginType.Internal);
+
+        dispatchEventWith(LoginEventType.LOGIN_SUCCESSED, null, toLua: true);
+        dispatchEventWith(LoginEventType.SET_SERVICE_TIME, unchecked((uint)unixTime), toLua: true);
+        markFirst("FaceBookFristLogin");
+        link.sendMessage(MessageType.CS_USER_CHECK_TIME, (byte[]?)null, _ => { });
+    }
+
+    // ---- Coming back ----
+
+    private void onServerDisconnect(Event e)
+    {
+        UITools.hideConnecting();
+        if (_isTickout || !_isNeedReconnect) return;
+
+        _isLogin = false;
+        _reconnectDelayTime++;
+        _currentReconnectTimes++;
+        if (_currentReconnectTimes < ReconnectMaxTimes)
+        {
+            var count = _currentReconnectTimes.ToString(CultureInfo.InvariantCulture);
+            UITools.showMessage(
+                text("Reconnecting1").Replace("{0}", count), text("duanxianchonglian1"),
+                text("duanxianchonglian5"), _ => UITools.showeConnecting());
+            Timmer.instance.addDelayCallBack(_reconnectDelayTime, reconnect, null);
+        }
+        else
+        {
+            UITools.showMessage(
+                text("duanxianchonglian3"), text("duanxianchonglian1"),
+                text("duanxianchonglian5"), tryAgain, true, text("duanxianchonglian4"), quit);
+        }
+    }
+
+    private void tryAgain(object? data)
+    {
+        _reconnectDelayTime = 0;
+        _currentReconnectTimes = 0;
+        reconnect(null);
+    }
+
+    private void reconnect(object? data)
+    {
+        _isNeedReconnect = true;
+        _isReconnecting = _hasBeenIn;
+        _isLogin = false;
+        StartToConnectServer();
+    }
+
+    private void cancelAttempt() => Timmer.instance.removeDelayCallBack(reconnect);
+
+    // ---- What the server announces ----
+
+    private void onKickOut(byte[] data)
+    {
+        link.close();
+        _isTickout = true;
+        var type = Wire.UserTickout.Parser.ParseFrom(data).Type;
+        switch (type)
+        {
+            case Wire.TickoutType.TickOut:
+                // Not for good: the server wants this player to log in anew.
+                UITools.showTween(text("duanxianchonglian6"));
+                _isTickout = false;
+                Timmer.instance.addDelayCallBack(KickedOutPauseSeconds, reconnect, null);
+                break;
+            case Wire.TickoutType.None:
+                UITools.showMessage(LogCodeUtils.GetErrcordCode(KickedOutCode), yesCb: quit);
+                break;
+            default:
+                UITools.showMessage(reasonOf(type), yesCb: forgetSdkLogin);
+                break;
+        }
+    }
+
+    private static string reasonOf(Wire.TickoutType type) => type switch
+    {
+        Wire.TickoutType.Account => text("duanxianchonglian7"),
+        Wire.TickoutType.ServerShutdown => text("duanxianchonglian8"),
+        Wire.TickoutType.PlayLimit => text("duanxianchonglian9"),
+        Wire.TickoutType.BanUser => text("denglu2"),
+        Wire.TickoutType.AccountUnusual => text("duanxianchonglian13"),
+        _ => "没有原因",
+    };
+
+    private void onEnterTestEnvironment(byte[] data)
+    {
+        GameCommon.isTest = true;
+        GameCommon.isTechTest = Wire.Result.Parser.ParseFrom(data).ErrorCode == 1;
+    }
+
+    // ---- Stored logins and small things ----
+
+    private void storeSdkLogin(SDKLoginType loginType, string token)
+    {
+        var info = new SdkLoginCompleteInfo
+        {
+            SdkLoginType = loginType,
+            AccountName = _sdkLoginComponent.GetAccount(loginType),
+            Token = token,
+        };
+        Preferences.Set(string.Format(USER_SDK_CACHE, loginType), ProtectedText.Protect(JsonSerializer.Serialize(info)));
+        markFirst("choosePlatform");
+    }
+
+    private void forgetSdkLogin(object? data)
+    {
+        foreach (var loginType in Enum.GetNames<SDKLoginType>()) Preferences.Remove(string.Format(USER_SDK_CACHE, loginType));
+        _sdkLoginComponent.SdkLogout();
+        Preferences.Set(USER_LAST_LOGIN_SDK_TYPE, (int)SDKLoginType.None);
+        quit(null);
+    }
+
+    private static void markFirst(string key)
+    {
+        if (Preferences.GetText(key) == "") Preferences.Set(key, key);
+    }
+
+    private static string platform() => ((int)GameCommon.instance.platformType).ToString(CultureInfo.InvariantCulture);
+
+    private static string text(string id) => CsCallLua.getTipsText(id) ?? "";
+
+    private static void quit(object? data) => Device.Current.Quit();
 }

@@ -6,7 +6,19 @@ namespace Orveline.Client;
 [ScriptVisible]
 public class QuickSDKComponent : Component
 {
+    /// <summary>A user of the channel is logged in.</summary>
+    public bool isLogin => false;
+
     public int getChannelType() => (int)PlatformType.TOLVEN;
+
+    /// <summary>Asks the channel whether this player may play now.</summary>
+    public void checkAniAddiction()
+    {
+    }
+
+    public void onLogout()
+    {
+    }
 
     /// <summary>The player pressed the key that leaves the game.</summary>
     public void onExit()

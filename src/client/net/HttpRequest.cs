@@ -1,0 +1,184 @@
+using System.Text;
+using System.Text.Json;
+using Orveline.Client.Framework;
+using Orveline.Engine;
+
+namespace Orveline.Client;
+
+/// <summary>
+/// Speaks with the web services around the game: accounts, statistics, announcements. Every call waits for
+/// the answer, and holds up the frame when it comes from the main thread. An answer with an error status is
+/// a failure. Where a task is given back it is finished already, with the answer or with the failure.
+/// </summary>
+public sealed class HttpRequest
+{
+    private const string Json = "application/json";
+    private const string Form = "application/x-www-form-urlencoded";
+
+    // A frame may hang on it.
+    private static readonly TimeSpan DefaultWait = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan ShortWait = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan ShortestWait = TimeSpan.FromSeconds(1);
+
+    private static readonly Singleton<HttpRequest> _instance = new(() => new HttpRequest());
+
+    private static readonly HttpClient Client =
+        new(new SocketsHttpHandler { MaxConnectionsPerServer = 10 }) { Timeout = Timeout.InfiniteTimeSpan };
+
+    public static HttpRequest instance => _instance.Value;
+
+    // ---- JSON ----
+
+    /// <summary>The answer as an object; null when it is empty.</summary>
+    public Task<T?> GetJson<T>(string url)
+    {
+        try
+        {
+            using var reply = exchange(HttpMethod.Get, url, Json, "", ShortWait);
+            return Task.FromResult(readJson<T>(reply, "http"));
+        }
+        catch (Exception error)
+        {
+            Log.Error($"[HttpRequest] GetJson失败,Url:{url}  原因:{error.Message}");
+            return Task.FromException<T?>(error);
+        }
+    }
+
+    public Task<string> PostJson(string url, string json, bool isHttps)
+    {
+        try
+        {
+            using var reply = exchange(HttpMethod.Post, url, Json, json, DefaultWait, keepAlive: false);
+            Log.Info($"http请求返回状态码:{reply.StatusCode}");
+            return Task.FromResult(readText(reply));
+        }
+        catch (Exception error)
+        {
+            Log.Error($"[HttpRequest] PostJson失败,Url:{url}  原因:{error.Message}");
+            return Task.FromException<string>(error);
+        }
+    }
+
+    /// <summary>The answer as an object; null when it is empty. Throws when the request can't even be sent.</summary>
+    public Task<T?> PostJson<T>(string url, string json) => postJson<T>(url, json, "http");
+
+    public Task<T?> PostJson_Https<T>(string url, string json) => postJson<T>(url, json, "https");
+
+    // ---- Texts ----
+
+    /// <summary>The answer to a short question; empty when there is none in time.</summary>
+    public string PostUrl(string url) =>
+        textOr(() => ask(HttpMethod.Get, url, "application/json; charset=UTF-8", "", ShortestWait), "获取不到后台数据");
+
+    public Task<string> Post(string url, string data) => Task.FromResult(ask(HttpMethod.Post, url, Json, data));
+
+    /// <summary>Sends {"key":value,…}: the values stand as they are, so they must be JSON already.</summary>
+    public string Post(string url, Dictionary<string, string> data) =>
+        ask(HttpMethod.Post, url, Form, $"{{{string.Join(',', data.Select(pair => $"\"{pair.Key}\":{pair.Value}"))}}}");
+
+    /// <summary>The answer; empty after a failure.</summary>
+    public string PostJsonByUrl(string url, string json) => textOr(
+        () => ask(HttpMethod.Post, url, "application/x-www-form-urlencoded;multipart/form-data;application/json;application/xml", json),
+        "上传json数据出现问题");
+
+    public string PostFormData(string url, string data) => ask(HttpMethod.Post, url, Form, data);
+
+    /// <summary>The answer, unpacked where it says that it is packed.</summary>
+    public string PostDecompress(string url)
+    {
+        using var reply = exchange(HttpMethod.Post, url, "application/x-gzip", "", DefaultWait);
+        if (!reply.Content.Headers.TryGetValues("Content-Type", out var type)) return "";
+
+        var isPacked = string.Concat(type).Contains("gzip", StringComparison.OrdinalIgnoreCase);
+        return isPacked ? ZipHelper.DecompressHtmlByStr(reply.Content.ReadAsStream()) : readText(reply);
+    }
+
+    /// <summary>How many bytes the answer has, without reading them; -1 when the server doesn't say.</summary>
+    public long GetHttpRequestSize(string url)
+    {
+        using var reply = send(HttpMethod.Get, url, null, DefaultWait, HttpCompletionOption.ResponseHeadersRead);
+        return reply.Content.Headers.ContentLength ?? -1;
+    }
+
+    // ---- The exchange ----
+
+    private static Task<T?> postJson<T>(string url, string json, string scheme)
+    {
+        try
+        {
+            using var reply = exchange(HttpMethod.Post, url, Json, json, DefaultWait);
+            Log.Info($"{scheme}请求返回状态码:{reply.StatusCode}");
+            return Task.FromResult(readJson<T>(reply, scheme));
+        }
+        catch (Exception error) when (wasSent(error))
+        {
+            Log.Error($"[HttpRequest] PostJson失败,Url:{url}  原因:{error.Message}");
+            return Task.FromException<T?>(error);
+        }
+    }
+
+    private static bool wasSent(Exception error) => error is not (UriFormatException or InvalidOperationException
+        or HttpRequestException
+        {
+            HttpRequestError: HttpRequestError.NameResolutionError or HttpRequestError.ConnectionError
+                or HttpRequestError.SecureConnectionError or HttpRequestError.ProxyTunnelError,
+        });
+
+    private static string textOr(Func<string> question, string failure)
+    {
+        try
+        {
+            return question();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"{failure}: {error.Message}");
+            return "";
+        }
+    }
+
+    private static string ask(HttpMethod method, string url, string contentType, string body, TimeSpan? wait = null)
+    {
+        using var reply = exchange(method, url, contentType, body, wait ?? DefaultWait);
+        return readText(reply);
+    }
+
+    private static HttpResponseMessage exchange(
+        HttpMethod method, string url, string contentType, string body, TimeSpan wait, bool keepAlive = true)
+    {
+        Log.Info($"start to request :{url}");
+        var content = new ByteArrayContent(Encoding.UTF8.GetBytes(body));
+        // Unchecked: the services expect some types that are none.
+        content.Headers.TryAddWithoutValidation("Content-Type", contentType);
+        return send(method, url, content, wait, HttpCompletionOption.ResponseContentRead, keepAlive);
+    }
+
+    private static HttpResponseMessage send(
+        HttpMethod method, string url, HttpContent? content, TimeSpan wait, HttpCompletionOption completion, bool keepAlive = true)
+    {
+        using var request = new HttpRequestMessage(method, url) { Content = content };
+        request.Headers.ConnectionClose = !keepAlive;
+        using var timeout = new CancellationTokenSource(wait);
+        try
+        {
+            return Client.Send(request, completion, timeout.Token).EnsureSuccessStatusCode();
+        }
+        catch (OperationCanceledException)
+        {
+            throw new HttpRequestException($"no answer in {wait.TotalSeconds} seconds");
+        }
+    }
+
+    private static string readText(HttpResponseMessage reply)
+    {
+        using var reader = new StreamReader(reply.Content.ReadAsStream(), Encoding.UTF8);
+        return reader.ReadToEnd();
+    }
+
+    private static T? readJson<T>(HttpResponseMessage reply, string scheme)
+    {
+        var text = readText(reply);
+        Log.Info($"{scheme}请求返回读取数据流{(text == "" ? ",数据流为空" : "")}");
+        return text == "" ? default : JsonSerializer.Deserialize<T>(text);
+    }
+}

@@ -1,0 +1,49 @@
+using System.Text.Json;
+using Orveline.Client.Framework;
+using Orveline.Engine;
+
+namespace Orveline.Client;
+
+// The game server. A function gets the script table and the body of the message as a byte string.
+public static partial class LuaCallCS
+{
+    private const string LogoutPath = "/mirlok/public/api/logout";
+
+    /// <summary>Hears every push of a route.</summary>
+    public static void registMessage(string messageType, LuaFunction callBack, LuaTable? luaThis = null, bool debugLog = true) =>
+        ServerDelegate.instance.registMessage(messageType, callBack, luaThis, debugLog);
+
+    public static void cancelMessage(string messageType) => ServerDelegate.instance.cancelMessage(messageType);
+
+    /// <summary>Sends a request; the function, if there is one, gets the reply.</summary>
+    public static void sendMessage(
+        string messageType, ByteBuffer? buffer = null, LuaFunction? callBack = null, LuaTable? luaThis = null, bool debugLog = true) =>
+        ServerDelegate.instance.sendMessage(messageType, buffer, callBack, luaThis, debugLog);
+
+    /// <summary>The same with an encoded message. An empty one is sent as no body.</summary>
+    public static void sendMessageByPb(
+        string messageType, byte[]? bytes = null, LuaFunction? callBack = null, LuaTable? luaThis = null, bool debugLog = true) =>
+        ServerDelegate.instance.sendMessage(messageType, bytes is { Length: > 0 } ? bytes : null, callBack, luaThis, debugLog);
+
+    public static void connectToServer(string host, int port, LuaFunction? callBack = null) =>
+        ServerDelegate.instance.connect(host, port, null, callBack);
+
+    /// <summary>Whether the last login was one back into a running game.</summary>
+    public static bool IsReconnect() => GameFacade.instance.retrieveProxy<LoginProxy>(LoginProxy.NAME).IsReconnecting;
+
+    /// <summary>Asks the account service to delete the account of a login through an SDK.</summary>
+    public static void DeleteAccount()
+    {
+        var uid = GameCommon.instance.myUserData.uid;
+        if (GameFacade.instance.retrieveProxy<LoginProxy>(LoginProxy.NAME).loginTokenRequest is not { } login)
+        {
+            Log.Error($"删除账户时token不存在,uid:{uid}");
+            UITools.showMessage("注销账号失败，请联系客服。");
+            return;
+        }
+
+        var service = GameCommon.decodeConfig().GetValueOrDefault("accountService", "");
+        HttpRequest.instance.PostJson(
+            service + LogoutPath, $$"""{"token":{{JsonSerializer.Serialize(login.Token)}},"userId":{{uid}}}""", isHttps: true);
+    }
+}
