@@ -1,0 +1,34 @@
+using Google.Protobuf;
+using Orveline.Protocol;
+using Protobuf;
+
+namespace Orveline.Server;
+
+/// <summary>
+/// The messages of one fight to one player. They are numbered from 1, so that the client notices what got
+/// lost, and kept, so that it can have them again.
+/// </summary>
+public sealed class FightFeed(Player player)
+{
+    private const uint UnknownNumber = 1;
+
+    private readonly List<BattleMiss> _sent = [];
+
+    public void Push(string route, IMessage message)
+    {
+        var topic = $"{_sent.Count + 1}/{route}";
+        _sent.Add(new BattleMiss { MsgType = topic, MsgContent = message.ToByteString() });
+        player.Push(topic, message);
+    }
+
+    /// <summary>Sends again what the client misses.</summary>
+    internal void Repeat(BattleMissReq request)
+    {
+        var response = new BattleMissRsp();
+        if (request.Indexs.All(number => number >= 1 && number <= (ulong)_sent.Count))
+            response.Msgs.AddRange(request.Indexs.Select(number => _sent[(int)number - 1]));
+        else
+            response.ErrorCode = UnknownNumber;
+        player.Push(MessageType.SC_BATTLE_MISS_PACKAGE_RESPONSE, response);
+    }
+}

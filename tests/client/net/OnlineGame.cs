@@ -1,0 +1,94 @@
+using System.Diagnostics;
+using Orveline.Engine;
+using Orveline.Server;
+
+namespace Orveline.Client.Tests.Net;
+
+/// <summary>
+/// The whole client with the real game server beside it, over a real connection. The scripts log in by
+/// "login", and remember the tips they were to show and the data of the last event of each type.
+/// </summary>
+internal sealed class OnlineGame : IDisposable
+{
+    private const string Script = """
+        tips, values, connecting = {}, {}, false
+        tables.ErrorCodeConf = { [209] = { id = 209, property = "GONE", CN = "sent away" } }
+
+        function showTween(text) tips[#tips + 1] = text end
+        function showConnecting() connecting = true end
+        function hideConnecting() connecting = false end
+        function LuaGetErrorCodeText(code) return "code " .. code end
+        function lastTip() return tips[#tips] end
+        function valueOf(type) return values[type] end
+
+        local remember = luaReceiveEvent
+        function luaReceiveEvent(type, value)
+            values[type] = value
+            remember(type, value)
+        end
+
+        function login(name, password, port)
+            LuaCallCS.dispatchEventToCs("onLoginClick", { userName = name, passWord = password, host = "127.0.0.1", port = port })
+        end
+        """;
+
+    // Far more than a busy machine needs.
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+
+    private readonly ClientGame _game;
+
+    public OnlineGame(string script = "")
+    {
+        Server = GameServer.Start();
+        _game = new ClientGame(Script + "\n" + script);
+    }
+
+    public GameServer Server { get; private set; }
+
+    public string BoxText => _game.MessageBox.Get<MessagePanelBindler>()!.txtContent.Content;
+
+    public bool IsBoxOpen => _game.MessageBox.IsActive;
+
+    /// <summary>Steps the game while the network, which takes real time, does its part.</summary>
+    public void PlayUntil(Func<bool> isSo)
+    {
+        for (var watch = Stopwatch.StartNew(); !isSo(); Thread.Sleep(1))
+        {
+            if (watch.Elapsed > Patience) throw new TimeoutException("not reached");
+            _game.Play();
+        }
+    }
+
+    public void ClickBox(string button)
+    {
+        FakeInput.Click(_game.MessageBox.Child(button)!);
+        _game.Play();
+    }
+
+    /// <summary>Steps the game for some time of its own clock.</summary>
+    public void Play(float seconds) => _game.Play((int)(seconds * 30));
+
+    public void ClickLogin(string name = "anna", string password = "secret") => ClientGame.Ask("login", name, password, Server.Port);
+
+    public void LogIn(string name = "anna")
+    {
+        ClickLogin(name);
+        PlayUntil(() => ClientGame.CountOf("loginSuccessed") == 1);
+    }
+
+    /// <summary>Does something with the player in the server's own line.</summary>
+    public void OnServer(Action<Player> action, string name = "anna") => Server.Do(() => action(Server.Login.Find(name)!));
+
+    public void StopServer() => Server.Dispose();
+
+    /// <summary>A new one in the old one's place: it knows nobody.</summary>
+    public void RestartServer() => Server = GameServer.Start(Server.Port);
+
+    public void ExpectError(string text) => _game.ExpectError(text);
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        Server.Dispose();
+    }
+}
