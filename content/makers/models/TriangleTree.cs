@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Orveline.Content.Models;
 
@@ -33,7 +34,7 @@ public sealed class TriangleTree
         if (_boxes.Count == 0) return limit;
 
         var inverse = Vector3.One / direction;
-        var boxes = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_boxes);
+        var boxes = CollectionsMarshal.AsSpan(_boxes);
         Span<int> open = stackalloc int[DeepestStack];
         var count = 0;
         open[count++] = 0;

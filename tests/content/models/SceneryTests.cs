@@ -3,12 +3,8 @@ using SharpGLTF.Schema2;
 
 namespace Orveline.Content.Tests.Models;
 
-public sealed class SceneryTests : IDisposable
+public sealed class SceneryTests(SceneryTests.MadeScenery scenery) : IClassFixture<SceneryTests.MadeScenery>
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("scenery-").FullName;
-
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
-
     [Theory]
     [InlineData("board", "frame tile felt brass")]
     [InlineData("table", "table brass glossy paper flame")]
@@ -22,13 +18,24 @@ public sealed class SceneryTests : IDisposable
     [InlineData("shard_rock", "paper")]
     public void EachFileNamesItsSurfaces(string name, string surfaces)
     {
-        BoardMaker.Make(_folder);
-        TableMaker.Make(_folder);
-        StageMaker.Make(_folder);
-        EffectModels.Make(_folder);
-
-        var model = ModelRoot.Load(Path.Combine(_folder, name + ".glb"));
+        var model = ModelRoot.Load(Path.Combine(scenery.Folder, name + ".glb"));
 
         Assert.Equal(surfaces.Split(' '), model.LogicalNodes.Single(node => node.Mesh != null).Mesh.Primitives.Select(part => part.Material.Name));
+    }
+
+    /// <summary>The files, made once for all tests.</summary>
+    public sealed class MadeScenery : IDisposable
+    {
+        public MadeScenery()
+        {
+            BoardMaker.Make(Folder);
+            TableMaker.Make(Folder);
+            StageMaker.Make(Folder);
+            EffectModels.Make(Folder);
+        }
+
+        public string Folder { get; } = Directory.CreateTempSubdirectory("scenery-").FullName;
+
+        public void Dispose() => Directory.Delete(Folder, recursive: true);
     }
 }
