@@ -38,7 +38,7 @@ internal sealed class ClientGame : IDisposable
         function luaReceiveEvent(type, data) events[#events + 1] = type end
         function luaRemoveEventListeners(type) end
         function GetConfData(name) return tables[name] end
-        function LuaGetResourcePath(id) 
+        function LuaGetResourcePath(id)
             if id == "silence" then return "silence.txt" end
             return tables.ResPath[id] and tables.ResPath[id].url
         end

@@ -43,6 +43,8 @@ public class RestartTests
             Assert.Null(Timmer.instance.getCallBackData(OldTimer));
             Assert.Equal(1, ClientGame.CountOf("loadLoginScene"));
             Assert.True(ClientGame.CountOf("boardFPS") > 0, "the timers stand still");
+            Assert.True(GameFacade.instance.hasEventListener("playSound"), "no sound");
+            Assert.Single(Scenes.Roots, root => root.Name == "SoundRoot");
         }
 
         static void OldTimer(object? data)
