@@ -14,12 +14,24 @@ internal static class ScriptClasses
 {
     private static readonly Type[] _engine =
     [
-        typeof(SceneObject), typeof(Component), typeof(Transform), typeof(RectTransform), typeof(Camera), typeof(ClearFlags),
-        typeof(Canvas), typeof(CanvasGroup), typeof(Graphic), typeof(Text), typeof(RichText), typeof(TextAlignment),
-        typeof(Image), typeof(ImageKind), typeof(RawImage), typeof(Selectable), typeof(Button), typeof(Toggle),
-        typeof(ToggleGroup), typeof(Slider), typeof(Scrollbar), typeof(ScrollView), typeof(PointerEvent),
+        // Objects, time and movement.
+        typeof(SceneObject), typeof(Component), typeof(Transform), typeof(RectTransform), typeof(Time),
+        typeof(Tweens), typeof(Tween), typeof(Ease), typeof(LoopType), typeof(ClipPlayer), typeof(ClipState),
+
+        // What is seen and heard.
+        typeof(Camera), typeof(ClearFlags), typeof(Light), typeof(Renderer), typeof(ModelRenderer), typeof(SkinnedRenderer),
+        typeof(LineRenderer), typeof(ParticleSystem), typeof(VideoPlayer), typeof(AudioSource),
         typeof(Texture), typeof(Sprite), typeof(Colour), typeof(RectArea),
-        typeof(Tweens), typeof(Tween), typeof(Ease), typeof(LoopType), typeof(Time), typeof(Input), typeof(Key),
+
+        // The interface.
+        typeof(Canvas), typeof(CanvasGroup), typeof(Graphic), typeof(Text), typeof(RichText), typeof(TextAlignment),
+        typeof(Image), typeof(ImageKind), typeof(FillMethod), typeof(CircleImage), typeof(RawImage), typeof(RectMask),
+        typeof(Selectable), typeof(Button), typeof(Toggle), typeof(ToggleGroup), typeof(Slider), typeof(Scrollbar),
+        typeof(ScrollView), typeof(LoopList), typeof(InputField), typeof(Dropdown),
+        typeof(LayoutElement), typeof(LayoutGroup), typeof(GridLayoutGroup), typeof(LineLayoutGroup),
+        typeof(HorizontalLayoutGroup), typeof(VerticalLayoutGroup), typeof(ContentSizeFitter),
+        typeof(MeshEffect), typeof(Outline), typeof(Shadow), typeof(TwoColours),
+        typeof(PointerEvent), typeof(Input), typeof(Key),
     ];
 
     static ScriptClasses()

@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using System.Text;
 
 namespace Orveline.Engine;
 
@@ -15,12 +16,13 @@ public sealed unsafe class LuaRuntime : IDisposable
     private readonly GCHandle _self;
     private readonly nint _main;
     private readonly List<ScriptMember> _members = [];
+    private readonly Dictionary<string, Type> _named = [];
     private readonly Dictionary<string, LuaFunction> _bridge = [];
     private readonly Dictionary<nint, WeakReference<LuaFunction>> _functions = [];
     private readonly ConcurrentQueue<(int Reference, nint Address)> _dropped = new();
     private readonly int _errorHandler;
-
     private readonly LuaTable _globals;
+
     private nint _current;
     private int _depth;
     private bool _closing;
@@ -74,6 +76,9 @@ public sealed unsafe class LuaRuntime : IDisposable
         using var call = new LuaCall(this);
         if (!call.IsOpen) return;
 
+        if (_named.GetValueOrDefault(type.Name, type) != type)
+            Log.Error($"two classes are called {type.Name}: scripts see only {type}, not {_named[type.Name]}");
+        _named[type.Name] = type;
         Classes.PushGlobal(call.Stack, type);
         this[type.Name] = call.Stack.ReadObject(-1);
     }
@@ -122,7 +127,7 @@ public sealed unsafe class LuaRuntime : IDisposable
     }
 
     /// <summary>Runs a script text and gives its results. Errors name it by <paramref name="name"/>.</summary>
-    public object?[] Run(string text, string name) => Load(System.Text.Encoding.UTF8.GetBytes(text), name).Call();
+    public object?[] Run(string text, string name) => Load(Encoding.UTF8.GetBytes(text), name).Call();
 
     /// <summary>Runs a script of the script files, named with its folder and ".lua".</summary>
     public object?[] RunFile(string name)

@@ -19,7 +19,10 @@ namespace Orveline.Engine;
 /// role:playEffect({ 20000029 })       -- method; a table becomes the array
 /// LuaCallCS.saveLocalInt("age", 7)    -- static method
 /// role.onDead = function() end        -- delegate; the same function gives an equal delegate
+/// role:Get(Text)                      -- a parameter of type Type takes the class itself
 /// </code>
+/// Lists, arrays and dictionaries of C# behave like tables: the first item is <c>data[1]</c>, the last
+/// <c>data[#data]</c>, and "pairs" and "ipairs" walk them. Byte arrays are strings, enums are numbers.
 /// </summary>
 [AttributeUsage(
     AttributeTargets.Class | AttributeTargets.Struct | AttributeTargets.Enum | AttributeTargets.Constructor
