@@ -6,6 +6,7 @@ var measurements = new Dictionary<string, Action>
     ["objects"] = ObjectsBench.Run,
     ["lua"] = LuaBench.Run,
     ["interface"] = InterfaceBench.Run,
+    ["fights"] = RobotFightBench.Run,
 };
 
 var unknown = args.Except(measurements.Keys).ToList();

@@ -1,0 +1,51 @@
+using System.Numerics;
+using Orveline.Client.Framework;
+
+namespace Orveline.Client.Robot;
+
+/// <summary>The board of a fight: 8 rows of 8 cells, the opponents' half first.</summary>
+public sealed class RobotScene
+{
+    public const int size = 8;
+
+    private readonly RobotGridData[,] _gridDatas = new RobotGridData[size, size];
+
+    public RobotScene(RobotMiscDataManager miscData)
+    {
+        var positions = StringTools.toVector2Array(miscData.getData("gridPosition"), ';', ',');
+        if (positions is not { Length: >= size * size })
+            throw new FormatException($"gridPosition: {positions?.Length ?? 0} places, {size * size} expected");
+
+        for (var index = 0; index < size * size; index++)
+        {
+            var (row, column) = Math.DivRem(index, size);
+            _gridDatas[row, column] = new RobotGridData((uint)index, column, row, positions[index]);
+        }
+    }
+
+    public RobotGridData getGridData(int column, int row) => _gridDatas[row, column];
+}
+
+/// <summary>One cell of the board.</summary>
+public sealed class RobotGridData(uint index, int col, int row, Vector2 pos)
+{
+    /// <summary>The same as the index of this place on the match's board.</summary>
+    public uint index { get; } = index;
+
+    public int col { get; } = col;
+
+    public int row { get; } = row;
+
+    /// <summary>The place in the world: x and z.</summary>
+    public Vector2 pos { get; } = pos;
+
+    /// <summary>Who stands here; 0 is nobody.</summary>
+    public uint roleId { get; set; }
+
+    public bool hasRole => roleId != 0;
+
+    public void reset()
+    {
+        roleId = 0;
+    }
+}
