@@ -27,7 +27,8 @@ local loaded, preload = package.loaded, package.preload
 loaded.io, loaded.os, loaded.debug = nil, os, debug
 package.loadlib, package.searchpath, package.path, package.cpath = nil, nil, nil, nil
 package.searchers[2] = function(name)
-    local chunk = host.find(name)
+    local chunk, problem = host.find(name)
+    if problem then error(problem, 0) end
     return chunk, type(chunk) == "function" and name or nil
 end
 package.searchers[3], package.searchers[4] = nil, nil

@@ -121,12 +121,14 @@ public sealed class LuaSafetyTests : IDisposable
             using (var entry = new StreamWriter(zip.CreateEntry("Rules.lua.bytes").Open()))
                 entry.Write("return 'package'");
 
+            File.WriteAllText(Path.Combine(root.FullName, "scripts", "Broken.lua"), "\nlocal = 5");
             var files = new ScriptFiles();
             files.AddFolder(Path.Combine(root.FullName, "scripts"));
             using var fromFolder = new LuaRuntime(files);
 
             Assert.Equal("folder Game.Rules", fromFolder.Run("return require 'Game.Rules'", "test.lua")[0]);
             Assert.Contains("no script 'Game/None.lua'", Assert.Throws<LuaException>(() => fromFolder.Run("require 'Game.None'", "t")).Message);
+            Assert.Contains("Broken.lua:2:", Assert.Throws<LuaException>(() => fromFolder.Run("require 'Broken'", "t")).Message);
             Assert.Null(files.Read("../outside.lua"));
             Assert.Null(files.Read(Path.Combine(root.FullName, "outside.lua")));
 
