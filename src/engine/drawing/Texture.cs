@@ -11,6 +11,7 @@ public sealed class Texture
     private Texture2D _onCard;
     private bool _isStale = true;
     private bool _repeats;
+    private bool _hasMipmaps;
     private (int Top, int Bottom) _changedRows;
     private int _session;
 
@@ -43,7 +44,16 @@ public sealed class Texture
     }
 
     /// <summary>Whether smaller copies are made for drawing it small without flicker.</summary>
-    public bool HasMipmaps { get; set; }
+    public bool HasMipmaps
+    {
+        get => _hasMipmaps;
+        set
+        {
+            if (_hasMipmaps == value) return;
+            _hasMipmaps = value;
+            _isStale = true;
+        }
+    }
 
     /// <summary>The loaded picture file (PNG or JPEG), or a visible placeholder when it is broken.</summary>
     public static Texture Load(string name, ReadOnlySpan<byte> file)
@@ -94,20 +104,18 @@ public sealed class Texture
             _isStale = false;
             fixed (byte* pixels = Pixels)
             {
-                if (_onCard.Id != 0)
+                if (_onCard.Id == 0)
                 {
-                    var (top, bottom) = _changedRows;
-                    _changedRows = default;
-                    if (bottom > top) Raylib.UpdateTextureRec(_onCard, new Rectangle(0, top, Width, bottom - top), pixels + 4 * Width * top);
-                    Raylib.SetTextureWrap(_onCard, Repeats ? TextureWrap.Repeat : TextureWrap.Clamp);
-                    return _onCard;
+                    var image = new Image { Data = pixels, Width = Width, Height = Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
+                    _onCard = Raylib.LoadTextureFromImage(image);
                 }
-
-                var image = new Image { Data = pixels, Width = Width, Height = Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
-                _onCard = Raylib.LoadTextureFromImage(image);
-                _changedRows = default;
+                else if (_changedRows is var (top, bottom) && bottom > top)
+                {
+                    Raylib.UpdateTextureRec(_onCard, new Rectangle(0, top, Width, bottom - top), pixels + 4 * Width * top);
+                }
             }
 
+            _changedRows = default;
             if (HasMipmaps) Raylib.GenTextureMipmaps(ref _onCard);
             Raylib.SetTextureFilter(_onCard, HasMipmaps ? TextureFilter.Trilinear : TextureFilter.Bilinear);
             Raylib.SetTextureWrap(_onCard, Repeats ? TextureWrap.Repeat : TextureWrap.Clamp);

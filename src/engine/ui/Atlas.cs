@@ -15,8 +15,8 @@ internal static class Atlas
     private const int FirstSize = 1024;
     private const int GreatestSize = 4096;
 
-    // Larger pictures fill the atlas sooner than they save draw calls.
-    private const int GreatestPicture = 320;
+    // In pixels. Larger pictures fill the atlas sooner than they save draw calls.
+    private const int GreatestPicture = 192 * 192;
 
     private static readonly Dictionary<Sprite, AtlasArea> Sprites = new(ReferenceEqualityComparer.Instance);
     private static int s_shelfX;
@@ -59,8 +59,11 @@ internal static class Atlas
     /// <summary>The place of a small picture in the atlas; none for a picture that keeps its own texture.</summary>
     internal static AtlasArea? Find(Sprite sprite)
     {
-        var (width, height) = ((int)sprite.Area.Width, (int)sprite.Area.Height);
-        return width > GreatestPicture || height > GreatestPicture ? null : Take(sprite);
+        if (sprite.Area.Width * sprite.Area.Height <= GreatestPicture) return Take(sprite);
+
+        // A large picture may be shown small: as the head of a player in a list.
+        sprite.Texture.HasMipmaps = true;
+        return null;
     }
 
     /// <summary>The place of a picture of any size.</summary>

@@ -6,7 +6,7 @@ namespace Orveline.Game.Gallery;
 
 /// <summary>
 /// Everything that the game can draw, in one scene: the board with its heroes, and a page of controls.
-/// The round button in the corner, or the Tab key, changes between the two.
+/// The round button in the corner, or the F1 key, changes between the two.
 /// </summary>
 public static class GalleryScene
 {
@@ -40,7 +40,7 @@ public static class GalleryScene
 
         protected override void OnFrame(float seconds)
         {
-            if (Input.WentDown(Key.Tab)) Turn();
+            if (Input.WentDown(Key.F1)) Turn();
         }
 
         private void Show(bool stage)

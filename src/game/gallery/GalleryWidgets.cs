@@ -328,19 +328,22 @@ public static class GalleryWidgets
     private static void AddList(SceneObject sheet, Text toast)
     {
         Heading(sheet, $"{ListLength:N0} rows", 898, 546);
-        var frame = Frame(sheet, "frame-thin", "fill-felt-dark", 896, 566, 364, 142);
-        var window = Node(frame, "window", 12, 12, 322, 118);
+        // The corner stays free for the button that turns the page.
+        var frame = Frame(sheet, "frame-thin", "fill-felt-dark", 896, 566, 324, 142);
+        var window = Node(frame, "window", 12, 12, 282, 118);
         window.Add(new Image { Colour = Colour.Clear });
         window.Add<RectMask>();
-        var content = Node(window, "content", 0, 0, 322, 0);
+        var content = Node(window, "content", 0, 0, 282, 0);
 
-        var row = Node(content, "row", 0, 0, 318, 34);
+        var row = Node(content, "row", 0, 0, 278, 34);
         Show(row, "plank");
-        Picture(row, "coin-gold", 8, 6, 22, 22).IsRaycastTarget = false;
-        Label(row, "", 14, Look.Cream, 38, 0, 270, 34);
+        Picture(row, "portrait-back", 6, 3, 28, 28).IsRaycastTarget = false;
+        Node(row, "head", 6, 3, 28, 28).Add(new CircleImage { IsRaycastTarget = false });
+        Picture(row, "portrait-ring", 5, 2, 30, 30).IsRaycastTarget = false;
+        Label(row, "", 14, Look.Cream, 42, 0, 228, 34);
         row.Add(new Button { PressedColour = Colour.Parse("C8B8A8") });
 
-        var track = Picture(frame, "bar", 338, 12, 12, 118);
+        var track = Picture(frame, "bar", 298, 12, 12, 118);
         var handle = Picture(track.Object, "bar-old-gold", 0, 0, 0, 0);
         handle.IsRaycastTarget = false;
         var bar = track.Object.Add(new Scrollbar { Handle = handle.Rect, IsVertical = true });
@@ -352,11 +355,16 @@ public static class GalleryWidgets
             ShowItem = (item, index) =>
             {
                 var text = item.GetInChildren<Text>()!;
-                text.Content = $"Row {index + 1} <color=#FFE6A6>第 {index + 1} 行</color>";
+                var (race, job) = (Races[index % 6], Jobs[index / 6 % 6]);
+                item.Child("head")!.Get<CircleImage>()!.Sprite = Portrait(race, job, "head");
+                text.Content = $"{index + 1}  {char.ToUpper(race[0], CultureInfo.InvariantCulture)}{race[1..]} {job} <color=#FFE6A6>第 {index + 1} 名</color>";
                 item.Get<Button>()!.Clicked = () => toast.Content = $"Row {index + 1}";
             },
         });
     }
+
+    private static Sprite Portrait(string race, string job, string part) =>
+        Assets.Load<Sprite>($"portraits/hero_{race}_{job}_{part}.png");
 
     private static void Heading(SceneObject sheet, string text, float x, float y) =>
         Plain(sheet, text, 14, Look.Heading, x, y, 360, 17).ShrinksToFit = false;

@@ -28,10 +28,10 @@ public sealed class ImageTests
     {
         using var screen = new Screen();
         var images = new List<Image>();
-        for (var i = 0; i < 40; i++)
+        for (var i = 0; i < 150; i++)
         {
             images.Add(screen.Add<Image>($"picture {i}", 0, 0, 100, 100));
-            images[i].Sprite = MakeSprite(300, border: 0);
+            images[i].Sprite = MakeSprite(190, border: 0);
         }
 
         var generation = Atlas.Generation;
