@@ -1,0 +1,146 @@
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Orveline.Window.Tests;
+
+/// <summary>The real program in its window, with a hand on the mouse and the keys.</summary>
+internal sealed class GameProgram : IDisposable
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
+
+    private readonly Process _process;
+    private readonly List<string> _output = [];
+    private readonly string _home = Directory.CreateTempSubdirectory("orveline-player-").FullName;
+    private string _window = "";
+    private int _left;
+    private int _top;
+
+    public GameProgram(params string[] arguments)
+    {
+        var root = FindRepository();
+        var start = new ProcessStartInfo("dotnet") { RedirectStandardOutput = true, RedirectStandardError = true };
+        start.ArgumentList.Add(Path.Combine(root, "src/game/bin", Configuration, "net10.0/orveline.dll"));
+        foreach (var argument in (string[])["--content", Path.Combine(root, "content/.built"), .. arguments]) start.ArgumentList.Add(argument);
+        // A player who has never played here: no stored settings.
+        start.Environment["XDG_DATA_HOME"] = _home;
+
+        _process = Process.Start(start)!;
+        _process.OutputDataReceived += Remember;
+        _process.ErrorDataReceived += Remember;
+        _process.BeginOutputReadLine();
+        _process.BeginErrorReadLine();
+        FindWindow();
+    }
+
+#if DEBUG
+    private const string Configuration = "Debug";
+#else
+    private const string Configuration = "Release";
+#endif
+
+    public const int Width = 1280;
+    public const int Height = 720;
+
+    public string Output
+    {
+        get
+        {
+            lock (_output) return string.Join('\n', _output);
+        }
+    }
+
+    public Screen Look() => Screen.Take(_left, _top, Width, Height);
+
+    public void MoveTo(int x, int y) => Hand("mousemove", _left + x, _top + y);
+
+    public void Click(int x, int y)
+    {
+        MoveTo(x, y);
+        Hand("click", 1);
+    }
+
+    public void Drag(int x, int y, int toX, int toY)
+    {
+        MoveTo(x, y);
+        Hand("mousedown", 1);
+        for (var step = 1; step <= 8; step++) MoveTo(x + (toX - x) * step / 8, y + (toY - y) * step / 8);
+        Hand("mouseup", 1);
+    }
+
+    /// <summary>Turns the wheel towards the player.</summary>
+    public void ScrollDown(int x, int y, int notches)
+    {
+        MoveTo(x, y);
+        Hand("click", "--repeat", notches, 5);
+    }
+
+    public void Press(string key) => Hand("key", key);
+
+    public void Type(string text) => Hand("type", "--delay", 60, text);
+
+    /// <summary>Waits until something is seen; fails with the program's last lines when it never is.</summary>
+    public void WaitUntil(Func<bool> isSeen, string what)
+    {
+        var watch = Stopwatch.StartNew();
+        while (!isSeen())
+        {
+            if (_process.HasExited) throw new InvalidOperationException($"the program ended before: {what}\n{Output}");
+            if (watch.Elapsed > Patience) throw new TimeoutException($"not seen: {what}\n{Output}");
+            Thread.Sleep(100);
+        }
+    }
+
+    /// <summary>Closes the window as its corner button does, and gives the program's exit code.</summary>
+    public int Close()
+    {
+        Hand("windowquit", _window);
+        if (!_process.WaitForExit(Patience)) throw new TimeoutException("the program doesn't end");
+        return _process.ExitCode;
+    }
+
+    public void Dispose()
+    {
+        if (!_process.HasExited) _process.Kill(entireProcessTree: true);
+        _process.WaitForExit();
+        _process.Dispose();
+        Directory.Delete(_home, recursive: true);
+    }
+
+    private void FindWindow()
+    {
+        WaitUntil(() => Run("xdotool", "search", "--name", "^Orveline$").Length > 0, "the game's window");
+        _window = Run("xdotool", "search", "--name", "^Orveline$").Split('\n')[0];
+        foreach (var line in Run("xdotool", "getwindowgeometry", "--shell", _window).Split('\n'))
+        {
+            if (line.StartsWith("X=", StringComparison.Ordinal)) _left = int.Parse(line[2..], CultureInfo.InvariantCulture);
+            if (line.StartsWith("Y=", StringComparison.Ordinal)) _top = int.Parse(line[2..], CultureInfo.InvariantCulture);
+        }
+    }
+
+    private void Remember(object sender, DataReceivedEventArgs line)
+    {
+        if (line.Data == null) return;
+        lock (_output) _output.Add(line.Data);
+    }
+
+    private static void Hand(params object[] words) =>
+        Run("xdotool", [.. words.Select(word => Convert.ToString(word, CultureInfo.InvariantCulture)!)]);
+
+    private static string Run(string program, params string[] arguments)
+    {
+        using var process = Process.Start(new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true })!;
+        var output = process.StandardOutput.ReadToEnd();
+        process.WaitForExit();
+        return output.Trim();
+    }
+
+    private static string FindRepository()
+    {
+        for (var folder = AppContext.BaseDirectory; folder != null; folder = Path.GetDirectoryName(folder))
+        {
+            if (File.Exists(Path.Combine(folder, "Orveline.slnx"))) return folder;
+        }
+
+        throw new DirectoryNotFoundException("these tests run from the repository's folder");
+    }
+}
