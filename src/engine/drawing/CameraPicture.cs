@@ -16,6 +16,9 @@ internal sealed class CameraPicture
     private readonly Matrix4x4[] _joints = new Matrix4x4[Mesh.MostJoints];
     private SceneryPicture? _sceneryPicture;
 
+    /// <summary>Where the picture drawn last has edges to soften.</summary>
+    internal SmoothedAreas Smoothed { get; } = new();
+
     internal void Draw(Painter painter, Camera camera, RenderPicture picture, bool isMirrored)
     {
         var size = new Vector2(picture.Width, picture.Height);
@@ -32,14 +35,25 @@ internal sealed class CameraPicture
 
         picture.Begin();
         painter.Begin(view, isMirrored: isMirrored);
-        if (camera.ClearFlags == ClearFlags.Colour) Painter.Clear(camera.Background);
-        else if (camera.ClearFlags == ClearFlags.DepthOnly) Painter.ClearDepth();
-
-        if (_scenery.Count > 0) _sceneryPicture!.Draw(painter, _scenery);
+        Clear(painter, camera, picture);
         painter.Begin(view, isMirrored: isMirrored);
         Shadows.Draw(painter, _shadowed);
         foreach (var renderer in _solid) DrawMesh(painter, renderer);
         DrawTransparent(painter);
+    }
+
+    /// <summary>Wipes what was there, and puts the scenery behind all that follows.</summary>
+    private void Clear(Painter painter, Camera camera, RenderPicture picture)
+    {
+        var hasScenery = _scenery.Count > 0;
+        // A finished picture of the scenery covers everything, which only the lowest camera may do.
+        var isCovered = hasScenery && _sceneryPicture!.IsFinished && camera.ClearFlags == ClearFlags.Colour;
+        if (camera.ClearFlags == ClearFlags.Colour && !isCovered) Painter.Clear(camera.Background);
+        else if (camera.ClearFlags != ClearFlags.Nothing) Painter.ClearDepth();
+
+        if (isCovered) _sceneryPicture!.CopyTo(picture);
+        else if (hasScenery) _sceneryPicture!.DrawLive(painter, _scenery);
+        if (hasScenery && !isCovered) Smoothed.AddAll();
     }
 
     /// <summary>Puts what the camera sees into the lists.</summary>
@@ -49,6 +63,7 @@ internal sealed class CameraPicture
         _shadowed.Clear();
         _solid.Clear();
         _transparent.Clear();
+        Smoothed.Clear();
         foreach (var renderer in Renderer.Running)
         {
             if (!camera.Sees(renderer.Object.Layer)) continue;
@@ -61,6 +76,7 @@ internal sealed class CameraPicture
             if (MeshOf(renderer) is { } mesh)
             {
                 if (!IsInView(view, renderer.Transform, mesh)) continue;
+                Smoothed.Add(view, renderer.Transform, mesh.Bounds);
                 if (renderer is SkinnedRenderer { CastsShadow: true } figure) _shadowed.Add(figure);
             }
 

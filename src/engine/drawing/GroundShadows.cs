@@ -13,6 +13,9 @@ internal sealed class GroundShadows
     private const int Facings = 8;
     private const int PointsAcross = 96;
 
+    // Part of the shadow's size on each side.
+    private const float SoftEdge = 0.06f;
+
     // Just above the ground, where the scenery has drawn depth.
     private const float Lift = 0.004f;
 
@@ -58,9 +61,8 @@ internal sealed class GroundShadows
         var scale = MathF.Abs(figure.WorldScale.X);
         var forward = figure.Forward;
         var turn = MathF.Atan2(forward.X, forward.Z) / MathF.Tau * Facings;
-        var position = figure.Position;
-        position.Y = MathF.Min(position.Y, ground) + Lift;
-        position += outline.Middle * scale;
+        var foot = figure.Position;
+        foot.Y = MathF.Min(foot.Y, ground) + Lift;
 
         // Between two facings both are seen in part, so that a turning figure's shadow turns smoothly.
         var lower = MathF.Floor(turn);
@@ -71,15 +73,15 @@ internal sealed class GroundShadows
         void AddQuad(int facing, float strength)
         {
             if (strength < 0.02f) return;
-            var left = (facing + Facings) % Facings / (float)Facings;
-            var right = left + 1f / Facings;
-            var reach = outline.Reach * scale;
+            facing = (facing + Facings) % Facings;
+            var (left, right) = (facing / (float)Facings, (facing + 1f) / Facings);
+            var (min, max) = (outline.Areas[facing].Min * scale, outline.Areas[facing].Max * scale);
             var paint = new PackedColour(255, 255, 255, (byte)(255 * strength));
             _quads.Add(
-                new QuadCorner(position + new Vector3(-reach, 0, -reach), new Vector2(left, 0), paint),
-                new QuadCorner(position + new Vector3(-reach, 0, reach), new Vector2(left, 1), paint),
-                new QuadCorner(position + new Vector3(reach, 0, reach), new Vector2(right, 1), paint),
-                new QuadCorner(position + new Vector3(reach, 0, -reach), new Vector2(right, 0), paint));
+                new QuadCorner(foot + new Vector3(min.X, 0, min.Z), new Vector2(left, 0), paint),
+                new QuadCorner(foot + new Vector3(min.X, 0, max.Z), new Vector2(left, 1), paint),
+                new QuadCorner(foot + new Vector3(max.X, 0, max.Z), new Vector2(right, 1), paint),
+                new QuadCorner(foot + new Vector3(max.X, 0, min.Z), new Vector2(right, 0), paint));
         }
     }
 
@@ -87,25 +89,19 @@ internal sealed class GroundShadows
     {
         // How far the shadow of a point one unit up lies from the point below it.
         var slant = new Vector3(-sun.X, 0, -sun.Z) / MathF.Max(sun.Y, 0.2f);
-        var (height, width) = (mesh.Bounds.Max.Y, new Vector2(mesh.Bounds.Size.X, mesh.Bounds.Size.Z).Length() / 2);
-        var middle = slant * height / 2;
-        var reach = (width + slant.Length() * height / 2) * 1.15f;
+        var areas = new Bounds[Facings];
 
         using var outlines = new RenderPicture(Facings * PointsAcross, PointsAcross);
         outlines.Begin();
         Painter.Clear(Colour.Black);
-        // Straight down, with x to the right and z up in the picture.
-        var flatten = new Matrix4x4(
-            1 / reach, 0, 0, 0,
-            slant.X / reach, slant.Z / reach, 0, 0,
-            0, 1 / reach, 0, 0,
-            -middle.X / reach, -middle.Z / reach, 0, 1);
-        painter.Begin(new CameraView(flatten, Vector3.Zero, Quaternion.Identity));
         var still = new Matrix4x4[Math.Max(1, mesh.BindPoses.Count)];
         for (var facing = 0; facing < Facings; facing++)
         {
+            var turned = Matrix4x4.CreateRotationY(facing * MathF.Tau / Facings);
+            areas[facing] = ShadowArea(mesh, turned, slant);
+            painter.Begin(new CameraView(Flatten(areas[facing], slant), Vector3.Zero, Quaternion.Identity));
             Rlgl.Viewport(facing * PointsAcross, 0, PointsAcross, PointsAcross);
-            Array.Fill(still, Matrix4x4.CreateRotationY(facing * MathF.Tau / Facings));
+            Array.Fill(still, turned);
             painter.Draw(mesh, _white, still, mesh.BindPoses.Count > 0 ? DrawForm.Bends : DrawForm.Plain);
         }
 
@@ -114,11 +110,34 @@ internal sealed class GroundShadows
         picture.Begin();
         Rlgl.DisableColorBlend();
         _soften.Apply(outlines.Texture, new Vector2(outlines.Width, outlines.Height));
-        return new Outline(new Material("unlit") { MainTexture = shadow }, sun, middle, reach);
+        return new Outline(new Material("unlit") { MainTexture = shadow }, sun, areas);
+    }
+
+    /// <summary>The part of the ground that a turned mesh darkens, with room for the soft edge.</summary>
+    private static Bounds ShadowArea(Mesh mesh, Matrix4x4 turned, Vector3 slant)
+    {
+        var area = Bounds.Around(mesh.Vertices.Select(vertex =>
+        {
+            var point = Vector3.Transform(vertex.Position, turned);
+            return point + slant * point.Y;
+        }));
+        var edge = area.Size * SoftEdge;
+        return new Bounds(area.Min - edge, area.Max + edge);
+    }
+
+    /// <summary>Straight down onto an area of the ground, with x to the right and z up in the picture.</summary>
+    private static Matrix4x4 Flatten(Bounds area, Vector3 slant)
+    {
+        var (width, height) = (area.Size.X / 2, area.Size.Z / 2);
+        return new Matrix4x4(
+            1 / width, 0, 0, 0,
+            slant.X / width, slant.Z / height, 0, 0,
+            0, 1 / height, 0, 0,
+            -area.Center.X / width, -area.Center.Z / height, 0, 1);
     }
 
     /// <summary>Eight soft shadows side by side, and where they lie about the figure's foot.</summary>
-    private sealed record Outline(Material Material, Vector3 Sun, Vector3 Middle, float Reach)
+    private sealed record Outline(Material Material, Vector3 Sun, Bounds[] Areas)
     {
         private readonly int _session = Window.Session;
 

@@ -13,7 +13,7 @@ public sealed class Material
     private readonly Dictionary<string, Vector4> _values = [];
     private readonly Dictionary<string, Texture?> _textures = [];
     private readonly SortedSet<string> _keywords = new(StringComparer.Ordinal);
-    private readonly string?[] _switches = new string?[4];
+    private readonly string?[] _switches = new string?[8];
 
     /// <summary>A plain unlit surface, until a template says more.</summary>
     public Material()
@@ -115,9 +115,8 @@ public sealed class Material
     /// <summary>The value for a property of the shader.</summary>
     internal Vector4 GetVector(ShaderProperty property) => _values.TryGetValue(property.Name, out var value) ? value : property.Default;
 
-    /// <summary>Which form of the shader to compile: the keywords, and what the mesh needs.</summary>
-    internal string SwitchesFor(DrawForm form) =>
-        _switches[(int)form] ??= string.Join(' ', form == DrawForm.Plain ? _keywords : _keywords.Append(SwitchOf(form)));
+    /// <summary>Which form of the shader to compile: the keywords, and what the mesh and the frame need.</summary>
+    internal string SwitchesFor(DrawForm form) => _switches[(int)form] ??= string.Join(' ', _keywords.Concat(SwitchesOf(form)));
 
     /// <summary>The one renderer that this copy was made for.</summary>
     internal Renderer? Owner { get; private init; }
@@ -129,12 +128,12 @@ public sealed class Material
         return copy;
     }
 
-    private static string SwitchOf(DrawForm form) => form switch
+    private static IEnumerable<string> SwitchesOf(DrawForm form)
     {
-        DrawForm.Bends => "BENDS",
-        DrawForm.LiveScenery => "LIVE_SCENERY",
-        _ => "BENDS LIVE_SCENERY",
-    };
+        if (form.HasFlag(DrawForm.Bends)) yield return "BENDS";
+        if (form.HasFlag(DrawForm.LiveScenery)) yield return "LIVE_SCENERY";
+        if (form.HasFlag(DrawForm.Fog)) yield return "FOG";
+    }
 
     // Scale and offset of a texture travel in one vector beside it.
     private static string AreaOf(string texture) => texture + "_ST";

@@ -14,6 +14,9 @@ internal enum DrawForm
 
     /// <summary>Scenery that has no finished picture yet.</summary>
     LiveScenery = 2,
+
+    /// <summary>There is fog. A switch and no value: software drawing pays for both ways of an if.</summary>
+    Fog = 4,
 }
 
 /// <summary>
@@ -115,6 +118,7 @@ internal sealed class Painter
 
     private ShaderProgram UseShader(Shader shader, Material material, DrawForm form)
     {
+        if (Fog.Colour.A > 0) form |= DrawForm.Fog;
         var program = shader.Program(material.SwitchesFor(form));
         if (program != _program)
         {

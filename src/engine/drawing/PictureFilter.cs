@@ -3,34 +3,44 @@ using Raylib_cs;
 
 namespace Orveline.Engine;
 
-/// <summary>Draws one picture over the whole of another through a small shader text, "picture-NAME.glsl".</summary>
+/// <summary>Draws one picture, or areas of it, over another through a small shader text, "picture-NAME.glsl".</summary>
 internal sealed class PictureFilter(string name)
 {
-    private static uint s_triangle;
-    private static int s_triangleSession;
+    /// <summary>How many areas one call can take.</summary>
+    internal const int MostAreas = 128;
+
+    private static readonly Vector4[] Whole = [new(0, 0, 1, 1)];
+
+    private static uint s_noData;
+    private static int s_noDataSession;
 
     private ShaderProgram? _program;
 
     /// <summary>Onto whatever is being drawn into now. The values are for uniforms that the text declares.</summary>
-    internal void Apply(uint source, Vector2 size = default, float weight = 1)
+    internal void Apply(uint source, Vector2 size = default, float weight = 1) => Apply(source, Whole, size, weight);
+
+    /// <summary>The same for some rectangles only: left, bottom, right and top from 0 to 1.</summary>
+    internal void Apply(uint source, ReadOnlySpan<Vector4> areas, Vector2 size = default, float weight = 1)
     {
         if (_program is not { IsAlive: true })
             _program = ShaderProgram.Compile($"picture filter \"{name}\"", ShaderText.OwnCode("picture-vertex"), ShaderText.OwnCode($"picture-{name}"), []);
-        if (_program == null) return;
+        if (_program == null || areas.Length == 0) return;
 
         _program.Use();
         _program.SetTexture("source", source, 0);
         _program.Set("size", size);
         _program.Set("weight", weight);
+        _program.Set("areas", areas);
         Rlgl.DisableDepthTest();
-        Rlgl.EnableVertexArray(Triangle());
-        Rlgl.DrawVertexArray(0, 3);
+        Rlgl.EnableVertexArray(NoData());
+        Rlgl.DrawVertexArray(0, 6 * areas.Length);
     }
 
-    private static uint Triangle()
+    // The graphics card wants an array to be bound even when nothing is read from it.
+    private static uint NoData()
     {
-        if (s_triangleSession == Window.Session) return s_triangle;
-        s_triangleSession = Window.Session;
-        return s_triangle = Rlgl.LoadVertexArray();
+        if (s_noDataSession == Window.Session) return s_noData;
+        s_noDataSession = Window.Session;
+        return s_noData = Rlgl.LoadVertexArray();
     }
 }

@@ -1,9 +1,10 @@
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Orveline.Engine;
 
 /// <summary>A picture on the graphics card that can be drawn into, with or without colour and depth.</summary>
-internal sealed unsafe class RenderPicture : IDisposable
+internal sealed unsafe partial class RenderPicture : IDisposable
 {
     private readonly uint _framebuffer;
     private readonly int _session = Window.Session;
@@ -55,6 +56,15 @@ internal sealed unsafe class RenderPicture : IDisposable
         Rlgl.Viewport(0, 0, Width, Height);
     }
 
+    /// <summary>Copies the colours, pixel by pixel, into one of the same size or into the window.</summary>
+    internal void CopyTo(RenderPicture? target)
+    {
+        Rlgl.BindFramebuffer(0x8CA8, _framebuffer); // read here
+        Rlgl.BindFramebuffer(0x8CA9, target?._framebuffer ?? 0); // draw there
+        Blit(0, 0, Width, Height, 0, 0, Width, Height, 0x4000);
+        Rlgl.EnableFramebuffer(target?._framebuffer ?? 0);
+    }
+
     public void Dispose()
     {
         // After the window closed there is nothing left to free, and the attempt would crash.
@@ -76,4 +86,8 @@ internal sealed unsafe class RenderPicture : IDisposable
 
     private void Attach(uint part, FramebufferAttachType place, FramebufferAttachTextureType kind) =>
         Rlgl.FramebufferAttach(_framebuffer, part, place, kind, 0);
+
+    // The library's wrapper leaves the parameters out.
+    [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]
+    private static partial void Blit(int fromX, int fromY, int fromWidth, int fromHeight, int toX, int toY, int toWidth, int toHeight, int parts);
 }

@@ -45,15 +45,13 @@ internal sealed class SceneryPicture
         else _light.AimMiddle(painter, scenery);
     }
 
-    internal void Draw(Painter painter, IReadOnlyList<ModelRenderer> scenery)
-    {
-        if (_latestSight == _finishedSight)
-        {
-            Rlgl.DisableColorBlend();
-            _copy.Apply(_finished!.Texture);
-            return;
-        }
+    /// <summary>Whether a finished picture can be shown; otherwise the scenery must be drawn.</summary>
+    internal bool IsFinished => _latestSight == _finishedSight;
 
+    internal void CopyTo(RenderPicture target) => _finished!.CopyTo(target);
+
+    internal void DrawLive(Painter painter, IReadOnlyList<ModelRenderer> scenery)
+    {
         painter.Begin(painter.View, SetLive, painter.IsMirrored);
         DrawParts(painter, scenery, DrawForm.LiveScenery);
     }

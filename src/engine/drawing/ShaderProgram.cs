@@ -62,6 +62,11 @@ internal sealed unsafe class ShaderProgram
 
     internal void Set(string name, Vector4 value) => Rlgl.SetUniform(PlaceOf(name), &value, (int)ShaderUniformDataType.Vec4, 1);
 
+    internal void Set(string name, ReadOnlySpan<Vector4> values)
+    {
+        fixed (Vector4* data = values) Rlgl.SetUniform(PlaceOf(name), data, (int)ShaderUniformDataType.Vec4, values.Length);
+    }
+
     /// <summary>The whole matrix as four rows for dot().</summary>
     internal void Set(string name, in Matrix4x4 m)
     {

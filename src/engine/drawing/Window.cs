@@ -102,7 +102,7 @@ public static class Window
     private static void Draw()
     {
         Raylib.BeginDrawing();
-        Raylib.ClearBackground(Color.Black);
+        if (!WorldLayer.CoversWindow) Raylib.ClearBackground(Color.Black);
         foreach (var layer in Layers) Guard.Run(layer.Draw, "drawing");
         Raylib.EndDrawing();
     }

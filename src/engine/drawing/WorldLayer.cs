@@ -11,6 +11,9 @@ internal static class WorldLayer
     private static readonly PictureFilter Smooth = new("smooth");
     private static RenderPicture? s_frame;
 
+    /// <summary>Whether the cameras fill the window, so that nobody else needs to wipe it.</summary>
+    internal static bool CoversWindow => Camera.Running.Exists(static camera => camera.Target == null);
+
     internal static void Draw()
     {
         var cameras = Camera.Running.OrderBy(static camera => camera.Depth).ToList();
@@ -52,10 +55,20 @@ internal static class WorldLayer
         }
 
         foreach (var camera in cameras) camera.Picture.Draw(Painter, camera, s_frame, isMirrored: false);
+        Show(s_frame, cameras);
+    }
 
+    private static void Show(RenderPicture frame, List<Camera> cameras)
+    {
+        var size = new Vector2(frame.Width, frame.Height);
+        var isWindowSize = size == Window.Size;
+        if (isWindowSize) frame.CopyTo(null);
         BeginWindow();
         Rlgl.DisableColorBlend();
-        (DrawingQuality.SmoothsEdges ? Smooth : Copy).Apply(s_frame.Texture, new Vector2(width, height));
+        if (!isWindowSize) Copy.Apply(frame.Texture);
+        if (!DrawingQuality.SmoothsEdges) return;
+
+        foreach (var camera in cameras) Smooth.Apply(frame.Texture, camera.Picture.Smoothed.ToAreas(), size);
     }
 
     private static void BeginWindow()

@@ -11,14 +11,12 @@ vec4 fragment();
 // From amounts of light to what a screen shows: fog, then a soft shoulder for the brightest parts.
 vec3 toScreen(vec3 light)
 {
-    if (fogColour.a > 0)
-    {
-        float far = distance(eye, worldPoint);
-        float linear = (far - fogShape.z) / max(fogShape.w - fogShape.z, 1e-4);
-        float thick = fogShape.y == 0 ? linear : 1 - exp(-pow(far * fogShape.x, fogShape.y));
-        light = mix(light, fogColour.rgb * fogColour.rgb, clamp(thick, 0, 1) * fogColour.a);
-    }
-
+#ifdef FOG
+    float far = distance(eye, worldPoint);
+    float linear = (far - fogShape.z) / max(fogShape.w - fogShape.z, 1e-4);
+    float thick = fogShape.y == 0 ? linear : 1 - exp(-pow(far * fogShape.x, fogShape.y));
+    light = mix(light, fogColour.rgb * fogColour.rgb, clamp(thick, 0, 1) * fogColour.a);
+#endif
     return sqrt(light * (1 + light * .11) / (1 + light * .62));
 }
 
