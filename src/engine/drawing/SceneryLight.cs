@@ -8,8 +8,8 @@ namespace Orveline.Engine;
 /// </summary>
 internal sealed class SceneryLight
 {
-    private const int SunSide = 2048;
-    private const int SkySide = 1024;
+    private const int SunSide = 1024;
+    private const int SkySide = 512;
 
     // Half the sun's width as seen from the ground, far larger than the real one: shadows of a warm lamp.
     private const float SunSize = 0.045f;

@@ -11,8 +11,8 @@ namespace Orveline.Engine;
 /// </summary>
 internal sealed class SceneryPicture
 {
-    private const int Passes = 32;
-    private const int PassesAFrame = 2;
+    private const int Passes = 24;
+    private const int PassesAFrame = 1;
     private const int PictureSlot = 5;
 
     private readonly SceneryLight _light = new();

@@ -37,32 +37,36 @@ float woodGrain(vec2 place)
     return mix(.66, 1.12, grain);
 }
 
-float planks(vec2 place)
-{
-    const float width = 1.7;
-    float plank = floor(place.y / width);
-    float gap = smoothstep(.965, .995, abs(fract(place.y / width) * 2 - 1));
-    place = vec2((place.x + random(vec2(plank, 3)) * 37) * .55, place.y + plank * 7.3);
-    return woodGrain(place * 1.15) * (.82 + .36 * random(vec2(plank, 7))) * (1 - .65 * gap);
-}
-
-float tiles(vec2 place)
-{
-    vec2 cell = floor(place + 32);
-    float own = random(cell);
-    vec2 along = mod(cell.x + cell.y, 2) < 1 ? place : place.yx;
-    return woodGrain((along + own * 31) * vec2(1.15, 1.38)) * (.88 + .24 * own);
-}
-
-// The alpha of the corners tells what they are made of.
+// The alpha of the corners tells what they are made of. Each wood only moves and shades the one grain:
+// software drawing goes both ways of every if.
 float pattern(float gloss)
 {
     vec2 place = modelPoint.xz;
     if (gloss < .18) return .80 + .35 * noise(place * 60) * noise(place * 23 + modelPoint.y * 40);
     if (gloss < .34 || gloss > .5) return 1.;
-    if (gloss < .38) return planks(place);
-    if (gloss < .42) return woodGrain(place * vec2(1.5, 1.95));
-    return tiles(place);
+
+    float shade = 1;
+    if (gloss < .38)
+    {
+        const float width = 1.7;
+        float plank = floor(place.y / width);
+        float gap = smoothstep(.965, .995, abs(fract(place.y / width) * 2 - 1));
+        shade = (.82 + .36 * random(vec2(plank, 7))) * (1 - .65 * gap);
+        place = vec2((place.x + random(vec2(plank, 3)) * 37) * .63, (place.y + plank * 7.3) * 1.15);
+    }
+    else if (gloss < .42)
+    {
+        place *= vec2(1.5, 1.95);
+    }
+    else
+    {
+        vec2 cell = floor(place + 32);
+        float own = random(cell);
+        shade = .88 + .24 * own;
+        place = ((mod(cell.x + cell.y, 2) < 1 ? place : place.yx) + own * 31) * vec2(1.15, 1.38);
+    }
+
+    return woodGrain(place) * shade;
 }
 
 float shine(sampler2D shadow, vec4 view[4], vec3 normal)
@@ -70,12 +74,17 @@ float shine(sampler2D shadow, vec4 view[4], vec3 normal)
     vec4 point = vec4(worldPoint + normal * shadowGrain * 1.5, 1);
     vec3 place = vec3(dot(view[0], point), dot(view[1], point), dot(view[2], point)) * .5 + .5;
     if (max(max(place.x, place.y), max(1 - place.x, 1 - place.y)) > 1) return 1.;
+#ifdef LIVE_SCENERY
     vec2 grain = .5 / vec2(textureSize(shadow, 0));
     float lit = 0;
     for (int x = -1; x <= 1; x += 2)
         for (int y = -1; y <= 1; y += 2)
             lit += step(place.z, texture(shadow, place.xy + grain * vec2(x, y)).r + .0005);
     return lit / 4;
+#else
+    // One of many pictures, which together make the soft edge.
+    return step(place.z, texture(shadow, place.xy).r + .0005);
+#endif
 }
 
 vec4 fragment()

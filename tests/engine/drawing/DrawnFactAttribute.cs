@@ -1,0 +1,10 @@
+namespace Orveline.Engine.Tests.Drawing;
+
+/// <summary>A test that looks at a drawn picture. It needs a display, which ./test always has.</summary>
+public sealed class DrawnFactAttribute : FactAttribute
+{
+    public DrawnFactAttribute()
+    {
+        if (string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"))) Skip = "there is no display";
+    }
+}

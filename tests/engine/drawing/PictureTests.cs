@@ -1,0 +1,116 @@
+using System.Numerics;
+using Orveline.Testing;
+
+namespace Orveline.Engine.Tests.Drawing;
+
+/// <summary>What the graphics card makes of cameras, materials and order.</summary>
+public sealed class PictureTests : IDisposable
+{
+    private const int Side = 64;
+
+    private readonly HeadlessGame _game = new();
+
+    public PictureTests() => Assert.True(Window.Open("test", Side, Side));
+
+    public void Dispose()
+    {
+        Window.Close();
+        _game.Dispose();
+    }
+
+    [DrawnFact]
+    public void ThingsStandWhereTheyAreAndOnTheirCamerasLayers()
+    {
+        AddBox("left", new Vector3(-1, 0, 0), "FF0000");
+        AddBox("up", new Vector3(0, 1, 0), "00FF00").Object.Layer = 3;
+        AddBox("behind", new Vector3(-1, 0, 2), "FFFFFF");
+        var camera = AddCamera();
+
+        Assert.Equal(("FF0000", "00FF00", "0000FF"), Look());
+        camera.CullingMask = ~(1 << 3);
+        Assert.Equal(("FF0000", "0000FF", "0000FF"), Look());
+
+        (string Left, string Up, string Right) Look()
+        {
+            var picture = camera.TakePicture(Side, Side);
+            return (At(picture, 16, 32), At(picture, 32, 16), At(picture, 48, 32));
+        }
+    }
+
+    [DrawnFact]
+    public void TheWindowShowsSceneryBehindFiguresAndLightOnTop()
+    {
+        AddBox("scenery", new Vector3(0, 0, 1), "FF0000").IsScenery = true;
+        AddBox("figure", new Vector3(-1, 0, 0), "00FF00");
+        var light = new SceneObject("light").Add(new LineRenderer { StartWidth = 4, EndWidth = 4, SharedMaterials = [new Material("additive") { Colour = Colour.Parse("0000FF") }] });
+        light.Points.AddRange([new Vector3(-3, 0, -1), new Vector3(3, 0, -1)]);
+        AddCamera().Background = Colour.Black;
+
+        // The second frame shows the finished picture of the scenery, the third one a moved camera's.
+        _game.Play(frames: 2);
+        Assert.Equal(("00FFFF", "FF00FF", "0000FF"), Look());
+        Camera.Main!.Transform.Position += new Vector3(0.01f, 0, 0);
+        _game.Play();
+        Assert.Equal(("00FFFF", "FF00FF", "0000FF"), Look());
+
+        (string Left, string Middle, string Right) Look()
+        {
+            var file = Path.Combine(_game.Folder, "seen.png");
+            Window.SavePicture(file);
+            var picture = Texture.Load("seen", File.ReadAllBytes(file));
+            return (At(picture, 16, 32), At(picture, 32, 32), At(picture, 56, 32));
+        }
+    }
+
+    [DrawnFact]
+    public void AShaderThatDoesntCompileIsReportedAndSeen()
+    {
+        _game.ExpectError("shader \"test broken\"");
+        var box = AddBox("box", Vector3.Zero, "FFFFFF");
+        box.SharedMaterials = [new Material(Shader.Register("test broken", "#pragma fragment\nvec4 fragment() { return nothing; }"))];
+
+        Assert.Equal("FF00FF", At(AddCamera().TakePicture(Side, Side), 32, 32));
+    }
+
+    [DrawnFact]
+    public void EveryShaderOfTheEngineCompiles()
+    {
+        var camera = AddCamera();
+        var box = AddBox("box", Vector3.Zero, "FFFFFF");
+        foreach (var name in new[] { "figure", "scenery", "unlit", "additive", "outline", "rim", "ice" })
+        {
+            foreach (var fog in new[] { Colour.Clear, Colour.White })
+            {
+                Fog.Colour = fog;
+                box.SharedMaterials = [new Material(name)];
+                camera.TakePicture(Side, Side);
+            }
+        }
+
+        Fog.Colour = Colour.Clear;
+    }
+
+    private static string At(Texture picture, int x, int y) => Convert.ToHexString(picture.Pixels, (y * picture.Width + x) * 4, 3);
+
+    private static Camera AddCamera()
+    {
+        var camera = new SceneObject("camera").Add(new Camera { Background = Colour.Parse("0000FF") });
+        camera.Transform.Position = new Vector3(0, 0, -4);
+        // Two units reach from the middle to each edge.
+        camera.FieldOfView = 2 * MathF.Atan(0.5f * 9 / 16) * 180 / MathF.PI;
+        return camera;
+    }
+
+    private static ModelRenderer AddBox(string name, Vector3 place, string colour)
+    {
+        var box = new SceneObject(name).Add(new ModelRenderer
+        {
+            Mesh = BasicMeshes.Box(name, new Vector3(-0.4f), new Vector3(0.4f)),
+            SharedMaterials = [new Material(Flat) { Colour = Colour.Parse(colour) }],
+        });
+        box.Transform.Position = place;
+        return box;
+    }
+
+    private static Shader Flat => Shader.Register("test flat", "uniform vec4 _MainColor = vec4(1);\n#pragma fragment\nvec4 fragment() { return _MainColor; }");
+}
