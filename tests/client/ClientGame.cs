@@ -34,6 +34,8 @@ internal sealed class ClientGame : IDisposable
                 chanel = 1, maxVolume = 100, audioName = "silence" } },
             SoundTypeConf = {},
         }
+        -- All other tables are empty.
+        setmetatable(tables, { __index = function() return {} end })
         function Main() end
         function luaReceiveEvent(type, data) events[#events + 1] = type end
         function luaRemoveEventListeners(type) end

@@ -11,8 +11,11 @@ public class FightProxy : Proxy
     {
     }
 
+    public FightDataManager dataManager { get; private set; } = null!;
+
     public override void onRegister()
     {
+        dataManager = new FightDataManager();
     }
 
     public override void onRemove()

@@ -1,8 +1,9 @@
+using System.Globalization;
 using Orveline.Client.Framework;
 
 namespace Orveline.Client;
 
-/// <summary>Owns the table of buffs.</summary>
+/// <summary>Owns the table of buffs, and knows what is played on whom they hurt.</summary>
 public class BuffProxy : Proxy
 {
     public const string NAME = "BuffProxy";
@@ -11,11 +12,21 @@ public class BuffProxy : Proxy
     {
     }
 
+    public BuffDataManager dataManager { get; private set; } = null!;
+
     public override void onRegister()
     {
+        dataManager = new BuffDataManager();
+        addEventListener(HurtGetEffectType.HURT_BUFF_GET_EFFECT, getEffectIds, 0);
     }
 
     public override void onRemove()
     {
+        removeEventListener(HurtGetEffectType.HURT_BUFF_GET_EFFECT, getEffectIds);
+    }
+
+    private void getEffectIds(Event e)
+    {
+        e.callBackInvoke(dataManager.getEffectById(Convert.ToInt32(e.data, CultureInfo.InvariantCulture)));
     }
 }

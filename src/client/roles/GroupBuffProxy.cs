@@ -1,4 +1,6 @@
+using System.Globalization;
 using Orveline.Client.Framework;
+using Orveline.Engine;
 
 namespace Orveline.Client;
 
@@ -11,11 +13,43 @@ public class GroupBuffProxy : Proxy
     {
     }
 
+    public GroupBuffDataManager dataManager { get; private set; } = null!;
+
     public override void onRegister()
     {
+        dataManager = new GroupBuffDataManager();
+        addEventListener(SceneEventType.EXIT_FIGHT_SCENE, onExitCopyScene, 0);
+        addEventListener(SceneEventType.ENTER_RESULT_WAITING_SCENE, onExitCopyScene, 0);
+        addEventListener(RoleEventType.FETTER_LIST_CHANGED, onFetterListChanged, 0);
+        addEventListener(RoleEventType.GET_FETTER_DATA_BY_ID, getFetterDataById, 0);
+        addEventListener(RoleEventType.GET_FETTER_ICON_BY_ID, getFetterIconById, 0);
+        addEventListener(RoleEventType.CHECK_FETTER_IS_ACTIVE, checkFetterIsActive, 0);
     }
 
     public override void onRemove()
     {
+        removeEventListener(SceneEventType.EXIT_FIGHT_SCENE, onExitCopyScene);
+        removeEventListener(SceneEventType.ENTER_RESULT_WAITING_SCENE, onExitCopyScene);
+        removeEventListener(RoleEventType.FETTER_LIST_CHANGED, onFetterListChanged);
+        removeEventListener(RoleEventType.GET_FETTER_DATA_BY_ID, getFetterDataById);
+        removeEventListener(RoleEventType.GET_FETTER_ICON_BY_ID, getFetterIconById);
+        removeEventListener(RoleEventType.CHECK_FETTER_IS_ACTIVE, checkFetterIsActive);
     }
+
+    private void onExitCopyScene(Event e) => dataManager.onExitCopyScene();
+
+    private void onFetterListChanged(Event e) => dataManager.setCurrentFetter(toId(e.data));
+
+    private void getFetterDataById(Event e) => e.callBackInvoke(dataManager.getGroupBuffById((int)toId(e.data)));
+
+    private void getFetterIconById(Event e) => e.callBackInvoke(dataManager.getGroupBuffById((int)toId(e.data))?.icon);
+
+    /// <summary>The scripts know whether the player has the fetter. The answer is a text, "true" or "false".</summary>
+    private void checkFetterIsActive(Event e)
+    {
+        var fetter = CsCallLua.CheckMyFetterIsActive(toId(e.data));
+        e.callBackInvoke(fetter?["active"] is "true" ? "true" : "false");
+    }
+
+    private static uint toId(object? data) => Convert.ToUInt32(data, CultureInfo.InvariantCulture);
 }

@@ -1,8 +1,12 @@
+using System.Globalization;
+using Google.Protobuf;
 using Orveline.Client.Framework;
+using Orveline.Protocol;
+using Wire = Protobuf;
 
 namespace Orveline.Client;
 
-/// <summary>Owns the tables of roles.</summary>
+/// <summary>Owns the tables of roles, answers questions about them, and sells the roles that the player drops on the shop.</summary>
 public class RoleProxy : Proxy
 {
     public const string NAME = "RoleProxy";
@@ -11,11 +15,38 @@ public class RoleProxy : Proxy
     {
     }
 
+    public RoleDataManager dataManager { get; private set; } = null!;
+
+    /// <summary>The roles take their skills from the <see cref="SkillProxy"/>, which read its tables when it woke.</summary>
     public override void onRegister()
     {
+        dataManager = new RoleDataManager();
+        addEventListener(RoleEventType.AUTO_SELL_ROLE, onAutoSellRole, 0);
+        addEventListener(RoleEventType.GET_BASE_ROLE_DATA_BY_CONFIG_ID, getBaseRoleDataByConfigId, 0);
+        addEventListener(RoleEventType.GET_AI_DATA_BY_ID, getAIDataById, 0);
     }
 
     public override void onRemove()
     {
+        removeEventListener(RoleEventType.AUTO_SELL_ROLE, onAutoSellRole);
+        removeEventListener(RoleEventType.GET_BASE_ROLE_DATA_BY_CONFIG_ID, getBaseRoleDataByConfigId);
+        removeEventListener(RoleEventType.GET_AI_DATA_BY_ID, getAIDataById);
+    }
+
+    // The result comes as a push to everybody.
+    private void onAutoSellRole(Event e)
+    {
+        var request = new Wire.BattleAction_SellRole_Req { ServerID = Convert.ToUInt32(e.data, CultureInfo.InvariantCulture) };
+        ServerDelegate.instance.sendMessage(MessageType.CS_BATTLE_ACTION_SELL_ROLE, request.ToByteArray(), callBack: null);
+    }
+
+    private void getBaseRoleDataByConfigId(Event e)
+    {
+        e.callBackInvoke(dataManager.getBaseRoleData(Convert.ToUInt32(e.data, CultureInfo.InvariantCulture)));
+    }
+
+    private void getAIDataById(Event e)
+    {
+        e.callBackInvoke(dataManager.getAiDataById(Convert.ToInt32(e.data, CultureInfo.InvariantCulture)));
     }
 }

@@ -1,8 +1,9 @@
+using System.Globalization;
 using Orveline.Client.Framework;
 
 namespace Orveline.Client;
 
-/// <summary>Owns the tables of skills and effects.</summary>
+/// <summary>Owns the tables of skills and effects, and knows what is played on whom they hurt.</summary>
 public class SkillProxy : Proxy
 {
     public const string NAME = "SkillProxy";
@@ -11,11 +12,31 @@ public class SkillProxy : Proxy
     {
     }
 
-    public override void onRegister()
+    public SkillDataManager dataManager { get; private set; } = null!;
+
+    /// <summary>Reads its tables this early because the roles need them when they are registered.</summary>
+    public override void onAwake()
     {
+        dataManager = new SkillDataManager();
+        addEventListener(HurtGetEffectType.HURT_SKILL_GET_EFFECT, onSkillHurt, 0);
+        addEventListener(HurtGetEffectType.HURT_EFFECT_GET_EFFECT, onEffectHurt, 0);
     }
 
     public override void onRemove()
     {
+        removeEventListener(HurtGetEffectType.HURT_SKILL_GET_EFFECT, onSkillHurt);
+        removeEventListener(HurtGetEffectType.HURT_EFFECT_GET_EFFECT, onEffectHurt);
+    }
+
+    public EffectData? getEffectDataByEffectId(uint effectId) => dataManager.getEffectDataBy(effectId);
+
+    private void onSkillHurt(Event e)
+    {
+        e.callBackInvoke(dataManager.getEffectById(Convert.ToInt32(e.data, CultureInfo.InvariantCulture)));
+    }
+
+    private void onEffectHurt(Event e)
+    {
+        e.callBackInvoke(getEffectDataByEffectId(Convert.ToUInt32(e.data, CultureInfo.InvariantCulture))?.targetEffectIds);
     }
 }

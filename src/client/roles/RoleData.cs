@@ -1,0 +1,537 @@
+using System.Numerics;
+using Orveline.Engine;
+
+namespace Orveline.Client;
+
+/// <summary>The server's numbers for the values of a role.</summary>
+public enum RolePropID
+{
+    UNKNOW = 0,
+    HP = 1,
+    MAX_HP = 2,
+    MP = 3,
+    MAX_MP = 4,
+    ATK = 5,
+    DEF = 6,
+    MDEF = 7,
+    MPA = 8,
+    SPEED = 9,
+    AI = 10,
+    MODEL = 11,
+    MOVE_SPEED_ADD = 12,
+    SKILL_SPEED_ADD = 13,
+    EFFECT_SPEED_ADD = 14,
+    GENERATECRIT = 15,
+    SKILLCRIT = 16,
+}
+
+/// <summary>
+/// One hero: what the tables say about it, and its live values in a match. The tables' own objects are shared
+/// and never change; a match makes its heroes with <see cref="createRoleData"/>. Copies share their lists of
+/// races and jobs with the original, so a list is replaced, never changed in place.
+/// </summary>
+[ScriptVisible]
+public sealed class RoleData
+{
+    private const uint LastJobId = 9;
+    private const uint MonsterId = 99;
+    private const int FirstBenchCell = 64;
+    private const int BoardColumns = 8;
+
+    /// <summary>The values before the fight.</summary>
+    private RoleData? _baseRoleData;
+
+    private Dictionary<int, SkillData>? _skillDatas;
+    private List<RoleLevelData> _levelDatas = [];
+    private List<uint>? _equipIds;
+    private int _currenttGridIndex = -1;
+
+    // How many grants hold each gained job and race.
+    private Dictionary<uint, uint> _addedJobs = [];
+    private Dictionary<uint, uint> _addedRace = [];
+
+    public RoleData()
+    {
+    }
+
+    public RoleData(int confId)
+    {
+        configId = confId;
+        _equipIds = [];
+    }
+
+    /// <summary>What a row of "RoleDataConf" and the role's levels say.</summary>
+    public RoleData(int confId, LuaTable data, List<RoleLevelData> levelData)
+    {
+        _levelDatas = levelData;
+        resetData(confId, data);
+        owedJobs = jobIds;
+        owedRaces = races;
+    }
+
+    // ---- Who it is ----
+
+    public int configId { get; private set; }
+
+    /// <summary>The server's id in the match; 0 for what the tables say.</summary>
+    public uint serverId { get; set; }
+
+    public string? ownerUserID { get; set; }
+
+    public uint sceneId { get; set; }
+
+    public bool isSummon { get; set; }
+
+    /// <summary>Text id.</summary>
+    public string nameId { get; private set; } = "";
+
+    /// <summary>Text id.</summary>
+    public string HeroDesc { get; private set; } = "";
+
+    /// <summary>Text id.</summary>
+    public string HeroLocation { get; private set; } = "";
+
+    /// <summary>Text ids.</summary>
+    public string[] raceNameId { get; private set; } = [];
+
+    /// <summary>Text ids.</summary>
+    public string[] jobNameId { get; private set; } = [];
+
+    public uint icon { get; private set; }
+
+    public uint quality { get; private set; }
+
+    public uint buySoundId { get; private set; }
+
+    public uint winSoundId { get; private set; }
+
+    public uint deathSoundId { get; private set; }
+
+    public uint deathEffectId { get; private set; }
+
+    /// <summary>With those gained in the match.</summary>
+    public uint[] jobIds { get; private set; } = [];
+
+    /// <summary>With those gained in the match.</summary>
+    public uint[] races { get; private set; } = [];
+
+    /// <summary>The role's own.</summary>
+    public uint[] owedJobs { get; private set; } = [];
+
+    /// <summary>The role's own.</summary>
+    public uint[] owedRaces { get; private set; } = [];
+
+    public bool isMyRole => ownerUserID == GameCommon.instance.myUserData.uid;
+
+    public bool isMonster => jobIds.Contains(MonsterId) || races.Contains(MonsterId);
+
+    // ---- Its values ----
+
+    /// <summary>Stars: 1 to 3.</summary>
+    public uint level { get; set; } = 1;
+
+    public int hp { get; set; }
+
+    public int maxHp { get; set; }
+
+    /// <summary>The maximum with which it came into the fight.</summary>
+    public int logicMaxHp { get; set; }
+
+    public int mp { get; set; }
+
+    public int maxMp { get; set; }
+
+    public int attack { get; set; }
+
+    public int attackSpeed { get; set; }
+
+    public int defend { get; set; }
+
+    public int mdef { get; set; }
+
+    public int skillMpa { get; set; }
+
+    public int attackCrit { get; set; }
+
+    public int skillCrit { get; set; }
+
+    /// <summary>In cells.</summary>
+    public int attackDistance { get; set; }
+
+    public float moveSpeed { get; set; }
+
+    public int moveSpeedAdd { get; set; }
+
+    public int skillSpeedAdd { get; set; }
+
+    public int effectSpeedAdd { get; set; }
+
+    public bool isDeath { get; private set; }
+
+    public float hpProgress => hp / (float)maxHp;
+
+    public float mpProgress => mp / (float)maxMp;
+
+    public float attackCritPercent => attackCrit / 100f;
+
+    public float skillCritPercent => skillCrit / 100f;
+
+    /// <summary>Server ids of the equipment it carries.</summary>
+    public List<uint> equipIds
+    {
+        get => _equipIds ?? [];
+        set => _equipIds = value;
+    }
+
+    // ---- Its level, skills and models ----
+
+    public RoleLevelData? curLevelData { get; private set; }
+
+    public RoleBaseAiData? aIData { get; set; }
+
+    public int[]? skillIds { get; private set; }
+
+    public uint[]? reviveEffect => curLevelData?.reviveEffect;
+
+    public string? showModelId { get; private set; }
+
+    /// <summary>The level's model, or what the role was last turned into.</summary>
+    public string? currentFightModelId { get; private set; }
+
+    /// <summary>The model before the first change.</summary>
+    public string? preFightMode { get; private set; }
+
+    /// <summary>The model of the change before the last one.</summary>
+    public string lastFightModelId { get; private set; } = "";
+
+    /// <summary>The model of the last change.</summary>
+    public string curChangedModeId { get; private set; } = "";
+
+    // ---- Where it stands: cells 0 to 63 are the board, those from 64 the bench ----
+
+    /// <summary>The cell that it belongs to.</summary>
+    public int initGridIndex { get; private set; }
+
+    /// <summary>The cell that it belonged to before.</summary>
+    public int frontGridIndex { get; set; }
+
+    /// <summary>The cell on which it stands in the scene; -1 for none.</summary>
+    public int currenttGridIndex
+    {
+        get => _currenttGridIndex;
+        set
+        {
+            _currenttGridIndex = value;
+            setGxGy();
+            if (GameCommon.isTest) tellUpdated();
+        }
+    }
+
+    /// <summary>Column of the present cell, from 1; 0 on the bench.</summary>
+    public int gx { get; set; }
+
+    /// <summary>Row of the present cell, from 1; 0 on the bench.</summary>
+    public int gy { get; set; }
+
+    /// <summary>It is on the bench.</summary>
+    public bool inWait { get; set; }
+
+    /// <summary>In the technology mode its place among its owner's heroes on the board, from 1; 0 for none.</summary>
+    public uint tectIndex { get; private set; }
+
+    // ---- Changes ----
+
+    public void setRoleDataInitGridIndex(int index)
+    {
+        Log.Warning($"===== 更新位置，拥有者id:{ownerUserID},serverId:{serverId},格子:{initGridIndex},需要更新到的格子：{index}");
+        frontGridIndex = initGridIndex;
+        initGridIndex = index;
+        inWait = index >= FirstBenchCell;
+    }
+
+    /// <summary>Takes a value that the server has changed. Numbers that mean nothing here are left out.</summary>
+    /// <param name="index">A <see cref="RolePropID"/>.</param>
+    public void setProprty(int index, int value)
+    {
+        switch ((RolePropID)index)
+        {
+            case RolePropID.HP: hp = value; break;
+            case RolePropID.MAX_HP: maxHp = value; break;
+            case RolePropID.MP:
+                Log.Info($"英雄属性更新 英雄：{CsCallLua.getTipsText(nameId)}，蓝量：{value}");
+                mp = value;
+                break;
+            case RolePropID.MAX_MP: maxMp = value; break;
+            case RolePropID.ATK: attack = value; break;
+            case RolePropID.DEF: defend = value; break;
+            case RolePropID.MDEF: mdef = value / 100; break;
+            case RolePropID.MPA: skillMpa = value / 100; break;
+            case RolePropID.SPEED when aIData != null:
+                if (getFirstSkill() is { } skill)
+                    attackSpeed = (int)CsCallLua.CalculateAttackSpeed(skill.attackSpeed, value / 10000f + 1);
+                break;
+            case RolePropID.AI:
+                GameFacade.instance.dispatchEventWith(RoleEventType.GET_AI_DATA_BY_ID, value, onAiData);
+                break;
+            case RolePropID.MOVE_SPEED_ADD: moveSpeedAdd = value; break;
+            case RolePropID.SKILL_SPEED_ADD: skillSpeedAdd = value; break;
+            case RolePropID.EFFECT_SPEED_ADD: effectSpeedAdd = value; break;
+            case RolePropID.GENERATECRIT: attackCrit = value; break;
+            case RolePropID.SKILLCRIT: skillCrit = value; break;
+            default: return;
+        }
+
+        tellUpdated();
+    }
+
+    public void updateHp(int hp)
+    {
+        this.hp = hp;
+        GameFacade.instance.dispatchEventWith(RoleEventType.UPDATE_HP, this);
+    }
+
+    public void updateMp(int mp)
+    {
+        this.mp = mp;
+        GameFacade.instance.dispatchEventWith(RoleEventType.UPDATE_MP, this);
+    }
+
+    public void death()
+    {
+        isDeath = true;
+    }
+
+    public void setTechIndex(uint index)
+    {
+        tectIndex = index;
+    }
+
+    /// <summary>Takes the column and row of the present cell.</summary>
+    public void setGxGy()
+    {
+        if (_currenttGridIndex < 0) return;
+
+        var isOnBoard = _currenttGridIndex < FirstBenchCell;
+        gx = isOnBoard ? _currenttGridIndex % BoardColumns + 1 : 0;
+        gy = isOnBoard ? _currenttGridIndex / BoardColumns + 1 : 0;
+    }
+
+    public Vector2 getCurrentGridPos() => new(gx, gy);
+
+    // ---- Levels and skills ----
+
+    /// <summary>Sets the stars, and with them models, range and skills. Other levels than 1 to 3 change nothing.</summary>
+    /// <param name="aiData">Takes the place of the level's own AI row.</param>
+    public void upgrade(uint lv, RoleBaseAiData? aiData)
+    {
+        if (lv is < 1 or > 3) return;
+
+        level = lv;
+        if (getRoleDataByLevel(lv) is not { } row) return;
+
+        curLevelData = row;
+        currentFightModelId = row.battleModelId;
+        preFightMode = row.battleModelId;
+        showModelId = row.showModelId;
+        attackDistance = row.attackRang;
+        aIData = aiData ?? row.aIData;
+        skillIds = aIData?.skillIds;
+        if (aIData != null)
+            _skillDatas = GameFacade.instance.retrieveProxy<SkillProxy>(SkillProxy.NAME).dataManager.getSkillDatasBy(skillIds);
+    }
+
+    public RoleLevelData? getRoleDataByLevel(uint lv)
+    {
+        var found = _levelDatas.Find(data => data.lv == lv);
+        if (found == null) Log.Error($"角色：{configId}，沒有lv：{lv}的数据");
+        return found;
+    }
+
+    public string? getShowModelIdByLevel(uint lv) => getRoleDataByLevel(lv)?.showModelId;
+
+    /// <summary>The first skill; 0 for none.</summary>
+    public int getCurrentSkillId() => skillIds is [var first, ..] ? first : 0;
+
+    public void addSkillDatas(Dictionary<int, SkillData>? data)
+    {
+        _skillDatas = data;
+    }
+
+    public SkillData? getSkillDataBy(int skillId) => _skillDatas?.GetValueOrDefault(skillId);
+
+    /// <summary>Remembers what the role was turned into.</summary>
+    public void setCurFightingModelId(string curfightModelId)
+    {
+        if (string.IsNullOrEmpty(preFightMode)) preFightMode = currentFightModelId;
+        lastFightModelId = curChangedModeId;
+        currentFightModelId = curfightModelId;
+        curChangedModeId = curfightModelId;
+    }
+
+    // ---- Races and jobs: numbers up to 9 are jobs ----
+
+    public bool checkHasJobOrRace(uint value, uint[]? list) => list != null && list.Contains(value);
+
+    /// <summary>Grants a race or job. It stays until it was withdrawn as often as it was granted.</summary>
+    public void addNewRaceOrJob(uint value)
+    {
+        var isJob = value <= LastJobId;
+        if (!(isJob ? owedJobs : owedRaces).Contains(value))
+        {
+            var grants = isJob ? _addedJobs : _addedRace;
+            grants[value] = grants.GetValueOrDefault(value) + 1;
+        }
+
+        var inForce = isJob ? jobIds : races;
+        if (!inForce.Contains(value)) setRacesOrJobs(isJob, [.. inForce, value]);
+    }
+
+    public void removeRaceOrJob(uint value)
+    {
+        var isJob = value <= LastJobId;
+        var inForce = isJob ? jobIds : races;
+        if ((isJob ? owedJobs : owedRaces).Contains(value) || !inForce.Contains(value)) return;
+
+        var grants = isJob ? _addedJobs : _addedRace;
+        if (grants.GetValueOrDefault(value) > 0 && --grants[value] > 0) return;
+
+        // A role that had nothing else keeps a list of one 0, which is no race and no job.
+        setRacesOrJobs(isJob, inForce.Length == 1 ? [0] : [.. inForce.Where(id => id != value)]);
+    }
+
+    // ---- Copies ----
+
+    /// <summary>A copy that shares equipment and grants with this role.</summary>
+    public RoleData clone()
+    {
+        var copy = createRoleData();
+        copy._equipIds = _equipIds;
+        copy._addedJobs = _addedJobs;
+        copy._addedRace = _addedRace;
+        return copy;
+    }
+
+    /// <summary>A role for a match that is as this one, without equipment.</summary>
+    public RoleData createRoleData()
+    {
+        var copy = new RoleData(configId)
+        {
+            serverId = serverId,
+            owedJobs = owedJobs,
+            owedRaces = owedRaces,
+            initGridIndex = initGridIndex,
+            isDeath = isDeath,
+        };
+        copy.takeValues(this);
+        return copy;
+    }
+
+    /// <summary>Remembers the values before a fight, for <see cref="reset"/>.</summary>
+    public void copy()
+    {
+        _baseRoleData = clone();
+    }
+
+    /// <summary>
+    /// Brings back the values before the fight. Races and jobs granted or withdrawn meanwhile stay so. Nobody is told.
+    /// </summary>
+    public void reset()
+    {
+        if (_baseRoleData is not { } before)
+        {
+            Log.Warning($"战斗之前没有执行copy方法，server id：{serverId}");
+            return;
+        }
+
+        _baseRoleData = null;
+        _equipIds = before.equipIds;
+        _addedJobs = before._addedJobs;
+        _addedRace = before._addedRace;
+        logicMaxHp = before.maxHp;
+        isDeath = false;
+        _currenttGridIndex = -1;
+        takeValues(before);
+    }
+
+    /// <summary>Reads the row again, after a developer has changed it. The role's own races and jobs stay.</summary>
+    public void resetData(int confId, LuaTable data)
+    {
+        configId = confId;
+        initGridIndex = 0;
+        frontGridIndex = 0;
+        winSoundId = SystemTools.toUint(data, "winSoundId");
+        buySoundId = SystemTools.toUint(data, "buySoundId");
+        deathSoundId = SystemTools.toUint(data, "deathSoundId");
+        deathEffectId = SystemTools.toUint(data, "deathEffectId");
+        moveSpeed = SystemTools.toFloat(data, "moveSpeed");
+        quality = SystemTools.toUint(data, "quality");
+        jobIds = SystemTools.toUintArray(data, "job") ?? [];
+        races = SystemTools.toUintArray(data, "race") ?? [];
+        nameId = SystemTools.toString(data, "nameId");
+        HeroDesc = SystemTools.toString(data, "HeroDesc");
+        HeroLocation = SystemTools.toString(data, "heroLocation");
+        raceNameId = SystemTools.toStringArray(data, "raceNameId") ?? [];
+        jobNameId = SystemTools.toStringArray(data, "jobNameId") ?? [];
+        icon = SystemTools.toUint(data, "icon");
+        _equipIds = [];
+
+        upgrade(1, null);
+        if (getFirstSkill() is { } skill) attackSpeed = skill.attackSpeed;
+    }
+
+    /// <summary>What a copy for a match and a return from the fight have in common.</summary>
+    private void takeValues(RoleData other)
+    {
+        maxHp = other.maxHp;
+        maxMp = other.maxMp;
+        level = other.level;
+        winSoundId = other.winSoundId;
+        deathSoundId = other.deathSoundId;
+        deathEffectId = other.deathEffectId;
+        moveSpeed = other.moveSpeed;
+        quality = other.quality;
+        jobIds = other.jobIds;
+        races = other.races;
+        attack = other.attack;
+        attackSpeed = other.attackSpeed;
+        defend = other.defend;
+        nameId = other.nameId;
+        HeroDesc = other.HeroDesc;
+        HeroLocation = other.HeroLocation;
+        raceNameId = other.raceNameId;
+        jobNameId = other.jobNameId;
+        icon = other.icon;
+        _levelDatas = other._levelDatas;
+        sceneId = other.sceneId;
+        frontGridIndex = other.frontGridIndex;
+        skillMpa = other.skillMpa;
+        attackCrit = other.attackCrit;
+        skillCrit = other.skillCrit;
+        mdef = other.mdef;
+        hp = other.hp;
+        mp = other.mp;
+
+        // Models, range and skills are those of the level again.
+        upgrade(level, null);
+    }
+
+    private void setRacesOrJobs(bool isJob, uint[] ids)
+    {
+        // In the snapshot too: what was gained or lost in a fight outlasts it.
+        foreach (var role in new[] { this, _baseRoleData })
+        {
+            if (role == null) continue;
+            if (isJob) role.jobIds = ids;
+            else role.races = ids;
+        }
+    }
+
+    private SkillData? getFirstSkill() => aIData?.skillIds is [var first, ..] ? getSkillDataBy(first) : null;
+
+    private void onAiData(object? data)
+    {
+        if (data is RoleBaseAiData aiData) upgrade(level, aiData);
+    }
+
+    private void tellUpdated() => GameFacade.instance.dispatchEventWith(RoleEventType.UPDATE_PROP, this, toLua: true);
+}

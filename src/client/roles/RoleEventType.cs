@@ -1,0 +1,45 @@
+namespace Orveline.Client;
+
+/// <summary>The names of the events by which roles and their tables tell and ask each other.</summary>
+public static class RoleEventType
+{
+    public const string UPDATE_HP = "updateHp";
+    public const string UPDATE_MP = "updateMp";
+
+    /// <summary>Some value of a role has changed; the scripts hear it too.</summary>
+    public const string UPDATE_PROP = "updateProp";
+
+    public const string AUTO_SELL_ROLE = "autoSellRole";
+
+    // Questions: the answer comes through the event's callback.
+    public const string GET_AI_DATA_BY_ID = "getAIDataById";
+    public const string GET_BASE_ROLE_DATA_BY_CONFIG_ID = "getBaseRoleDataByConfigId";
+    public const string GET_FETTER_DATA_BY_ID = "getFetterDataById";
+    public const string GET_FETTER_ICON_BY_ID = "getFetterIconById";
+    public const string CHECK_FETTER_IS_ACTIVE = "checkFetterIsActive";
+
+    /// <summary>The scripts report a fetter that has become active.</summary>
+    public const string FETTER_LIST_CHANGED = "lua2CsBattleFetterListChanged";
+
+    // What the server's triggers show.
+    public const string RAGE_STATUS_START = "rageStatusStart";
+    public const string RAGE_STATUS_END = "rageStatusEnd";
+    public const string TRIGGER_CONTINUE_HURT = "triggerContinueHurt";
+    public const string TRIGGER_PLAY_EFFECT = "triggerPlayEffect";
+}
+
+/// <summary>Questions for the effects on a role that was hurt, by what hurt it.</summary>
+public static class HurtGetEffectType
+{
+    public const string HURT_SKILL_GET_EFFECT = "hurtSkillGetEffect";
+    public const string HURT_EFFECT_GET_EFFECT = "hurtEffectGetEffect";
+    public const string HURT_BUFF_GET_EFFECT = "hurtBuffGetEffect";
+    public const string HURT_TRIGGER_GET_EFFECT = "hurtTriggerGetEffect";
+}
+
+/// <summary>The ways out of a fight.</summary>
+public static class SceneEventType
+{
+    public const string EXIT_FIGHT_SCENE = "exitFightScene";
+    public const string ENTER_RESULT_WAITING_SCENE = "enterResultWaitingScene";
+}

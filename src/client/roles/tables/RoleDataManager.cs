@@ -1,0 +1,74 @@
+using Orveline.Engine;
+
+namespace Orveline.Client;
+
+/// <summary>The tables of roles, their levels and their AI, read once; and the roles of a match made from them.</summary>
+public sealed class RoleDataManager
+{
+    private const int RateOne = 10000;
+
+    private readonly List<RoleBaseAiData> _baseRoleAiDatas;
+    private readonly List<RoleLevelData> _baseRoleLevelDatas;
+    private readonly List<RoleData> _baseRoleDatas;
+
+    public RoleDataManager()
+    {
+        _baseRoleAiDatas = [.. ConfTable.read("AIConf", (id, row) => new RoleBaseAiData(id, row))];
+        _baseRoleLevelDatas = [.. ConfTable.readGroups("RoleLevelDataConf", (_, row) => new RoleLevelData(row, _baseRoleAiDatas))];
+        _baseRoleDatas = [.. ConfTable.readGroups("RoleDataConf", (_, row) => createBaseRoleData(row))];
+    }
+
+    /// <summary>What the tables say about a role, the same object for everybody; none for an unknown id.</summary>
+    public RoleData? getBaseRoleData(uint confId) => _baseRoleDatas.Find(data => data.configId == confId);
+
+    public List<RoleLevelData> getRoleLevelDatas(int heroId) =>
+        [.. _baseRoleLevelDatas.Where(data => data.heroId == heroId).Select(data => data.clone())];
+
+    public RoleBaseAiData? getAiDataById(int id)
+    {
+        var found = _baseRoleAiDatas.Find(data => data.id == id);
+        if (found == null) Log.Error($"没有id为{id}的ai数据，看看是不是配表配错了");
+        return found;
+    }
+
+    /// <summary>A role for a match. Its fight values are those of the table until the caller sets them.</summary>
+    public RoleData addFightRoleData(uint serverId, uint confId)
+    {
+        var baseData = getBaseRoleData(confId) ?? throw new ArgumentException($"找不到指定id的角色数据,conf id:{confId}");
+        var data = baseData.createRoleData();
+        data.serverId = serverId;
+        return data;
+    }
+
+    /// <summary>A role for a match with the values that the server gives it.</summary>
+    /// <param name="attckSpeedRate">Ten-thousandths on top of the normal speed; only whole multiples count.</param>
+    /// <param name="magicPower">Whole points, unlike later updates, which are hundredths.</param>
+    /// <param name="magicDefend">Hundredths.</param>
+    public RoleData addFightRoleData(
+        uint serverId, uint confId, int curMp, int curHp, int maxHp, int maxMp, int attack, int attckSpeedRate,
+        int magicPower, int defend, int magicDefend, List<uint>? equipIds, int attackCrit, int skillCrit)
+    {
+        var data = addFightRoleData(serverId, confId);
+        var speedDivisor = attckSpeedRate / RateOne + 1;
+        data.skillMpa = magicPower;
+        data.defend = defend;
+        data.maxHp = maxHp;
+        data.logicMaxHp = maxHp;
+        data.hp = curHp;
+        data.maxMp = maxMp;
+        data.mp = curMp;
+        data.attack = attack;
+        data.attackSpeed = speedDivisor == 0 ? 0 : data.attackSpeed / speedDivisor;
+        data.mdef = magicDefend / 100;
+        data.attackCrit = attackCrit;
+        data.skillCrit = skillCrit;
+        if (equipIds != null) data.equipIds = equipIds;
+        return data;
+    }
+
+    private RoleData createBaseRoleData(LuaTable row)
+    {
+        var id = SystemTools.toInt(row, "id");
+        return new RoleData(id, row, getRoleLevelDatas(id));
+    }
+}
