@@ -1,80 +1,65 @@
--- All sounds by their ids: which file, how loud, on which channel. Times are milliseconds.
-local MUSIC, EFFECT, ROLE = 1, 2, 3
-
--- A channel plays one sound: a new one replaces the old. Only on OVERLAP sounds run side by side.
-local CHANNEL = {
-    MUSIC = 1, BUTTON = 2, OVERLAP = 3, BOARD = 4, BID = 5, CLOCK = 6,
-    HIT = 10, HEAVY = 11, BLADE = 12, SHIELD = 13, DODGE = 14, BOW = 15, ARROW = 16, DEATH = 17,
-    FIRE = 20, ICE = 21, LIGHTNING = 22, HEAL = 23, SHADOW = 24, ARCANE = 25,
-}
-
-local rows = {}
-
-local function add(id, type, chanel, name, percent, more)
-    local row = {
-        id = id, type = type, chanel = chanel, audioName = "sound/" .. name, maxVolume = percent,
-        delayPlay = 0, lifeTime = 0, delayLoopTime = 0, fadein = 0,
+-- All sounds. maxVolume is in percent; lifeTime -1 repeats without end. A new sound of a channel replaces the old
+-- one, except on channel 3. Sounds that vary differ a little in pitch each time; those tuned to the music don't.
+local function sound(id, type, channel, name, maxVolume, lifeTime, vary)
+    return {
+        id = id, type = type, chanel = channel, audioName = "sound/" .. name, maxVolume = maxVolume,
+        delayPlay = 0, lifeTime = lifeTime, delayLoopTime = 0, fadein = 0, vary = vary,
     }
-    for key, value in pairs(more) do row[key] = value end
-    rows[id] = row
 end
 
--- Repeats without end.
-local function music(id, name) add(id, MUSIC, CHANNEL.MUSIC, name, 45, { lifeTime = -1, fadein = 1 }) end
+local MUSIC, EFFECT = 1, 2
+local ONCE, ENDLESS = 0, -1
 
--- Tuned to the music: its pitch stays.
-local function tuned(id, type, chanel, name, percent) add(id, type, chanel, name, percent, {}) end
+local rows = {
+    -- Music: one piece at a time.
+    sound(1017011, MUSIC, 1, "music_hall", 45, ENDLESS, 0),
+    sound(1001011, MUSIC, 1, "music_hall", 45, ENDLESS, 0),
+    sound(1014011, MUSIC, 1, "music_hall", 45, ENDLESS, 0),
+    sound(1014021, MUSIC, 1, "music_fight", 45, ENDLESS, 0),
+    sound(1018011, MUSIC, 1, "win", 100, ONCE, 0),
+    sound(1018021, MUSIC, 1, "lose", 90, ONCE, 0),
+    -- Buttons and panels.
+    sound(5001021, EFFECT, 2, "click", 60, ONCE, 1),
+    sound(5001031, EFFECT, 2, "panel_open", 50, ONCE, 1),
+    sound(5001041, EFFECT, 2, "panel_close", 50, ONCE, 1),
+    sound(5001051, EFFECT, 2, "error", 60, ONCE, 1),
+    sound(5001061, EFFECT, 2, "card_flip", 60, ONCE, 1),
+    sound(5001071, EFFECT, 2, "tick", 50, ONCE, 0),
+    sound(5001081, EFFECT, 2, "tick_last", 70, ONCE, 0),
+    -- Coins and bells ring over each other.
+    sound(5002011, EFFECT, 3, "coin", 60, ONCE, 1),
+    sound(5002021, EFFECT, 3, "sell", 60, ONCE, 1),
+    sound(5002031, EFFECT, 3, "bid", 60, ONCE, 1),
+    sound(5002041, EFFECT, 3, "round_start", 90, ONCE, 0),
+    sound(5002051, EFFECT, 3, "level_up", 80, ONCE, 0),
+    sound(5002061, EFFECT, 3, "star_up", 80, ONCE, 0),
+    -- Heroes in the player's hand, and the gavel.
+    sound(5003011, EFFECT, 4, "drag_start", 50, ONCE, 1),
+    sound(5003021, EFFECT, 4, "place", 80, ONCE, 1),
+    sound(5003031, EFFECT, 4, "place_bench", 70, ONCE, 1),
+    sound(5003041, EFFECT, 4, "bid_hammer", 100, ONCE, 1),
+    -- Hits.
+    sound(6001011, EFFECT, 5, "hit_1", 60, ONCE, 1),
+    sound(6001021, EFFECT, 5, "hit_2", 60, ONCE, 1),
+    sound(6001031, EFFECT, 5, "hit_3", 60, ONCE, 1),
+    sound(6001041, EFFECT, 5, "hit_heavy", 60, ONCE, 1),
+    -- Weapons.
+    sound(6002011, EFFECT, 6, "blade", 60, ONCE, 1),
+    sound(6002021, EFFECT, 6, "shield", 50, ONCE, 1),
+    sound(6002031, EFFECT, 6, "dodge", 40, ONCE, 1),
+    sound(6002041, EFFECT, 6, "arrow", 50, ONCE, 1),
+    sound(6002051, EFFECT, 6, "arrow_hit", 60, ONCE, 1),
+    -- Magic.
+    sound(6003011, EFFECT, 7, "fire", 80, ONCE, 1),
+    sound(6003021, EFFECT, 7, "ice", 60, ONCE, 1),
+    sound(6003031, EFFECT, 7, "lightning", 80, ONCE, 1),
+    sound(6003041, EFFECT, 7, "heal", 60, ONCE, 0),
+    sound(6003051, EFFECT, 7, "shadow", 70, ONCE, 1),
+    sound(6003061, EFFECT, 7, "arcane", 80, ONCE, 1),
+    -- Deaths.
+    sound(6004011, EFFECT, 8, "hero_death", 90, ONCE, 1),
+}
 
--- A little different each time, as real things sound.
-local function varied(id, type, chanel, name, percent) add(id, type, chanel, name, percent, { vary = 1 }) end
-
-music(1001011, "music_hall")
-music(1017011, "music_hall")
-music(1014011, "music_hall")
-music(1014021, "music_fight")
-
--- On the music's channel, so that it makes way.
-tuned(1018011, EFFECT, CHANNEL.MUSIC, "win", 100)
-tuned(1018021, EFFECT, CHANNEL.MUSIC, "lose", 90)
-
-varied(5001021, EFFECT, CHANNEL.BUTTON, "click", 60)
-varied(5001031, EFFECT, CHANNEL.BUTTON, "panel_open", 50)
-varied(5001041, EFFECT, CHANNEL.BUTTON, "panel_close", 50)
-varied(5001051, EFFECT, CHANNEL.BUTTON, "error", 60)
-varied(5001061, EFFECT, CHANNEL.BUTTON, "card_flip", 60)
-
-varied(5002011, EFFECT, CHANNEL.OVERLAP, "coin", 50)
-varied(5002021, EFFECT, CHANNEL.OVERLAP, "sell", 60)
-varied(5002031, EFFECT, CHANNEL.BID, "bid", 70)
-varied(5002041, EFFECT, CHANNEL.BID, "bid_hammer", 100)
-
-varied(5003011, EFFECT, CHANNEL.CLOCK, "tick", 50)
-tuned(5003021, EFFECT, CHANNEL.OVERLAP, "tick_last", 70)
-tuned(5003031, EFFECT, CHANNEL.OVERLAP, "round_start", 90)
-tuned(5003041, EFFECT, CHANNEL.OVERLAP, "level_up", 80)
-
-varied(3016011, ROLE, CHANNEL.BOARD, "drag_start", 50)
-varied(3016021, ROLE, CHANNEL.BOARD, "place", 80)
-varied(3016031, ROLE, CHANNEL.BOARD, "place_bench", 70)
-tuned(3016041, ROLE, CHANNEL.OVERLAP, "star_up", 80)
-varied(3016111, ROLE, CHANNEL.BOARD, "error", 60) -- more heroes on the board than allowed
-
-varied(3017011, ROLE, CHANNEL.HIT, "hit_1", 60)
-varied(3017012, ROLE, CHANNEL.HIT, "hit_2", 60)
-varied(3017013, ROLE, CHANNEL.HIT, "hit_3", 60)
-varied(3017021, ROLE, CHANNEL.HEAVY, "hit_heavy", 80)
-varied(3017031, ROLE, CHANNEL.BLADE, "blade", 50)
-varied(3017041, ROLE, CHANNEL.SHIELD, "shield", 50)
-varied(3017051, ROLE, CHANNEL.DODGE, "dodge", 40)
-varied(3017061, ROLE, CHANNEL.BOW, "arrow", 50)
-varied(3017071, ROLE, CHANNEL.ARROW, "arrow_hit", 60)
-varied(3017081, ROLE, CHANNEL.DEATH, "hero_death", 90)
-
-varied(3018011, ROLE, CHANNEL.FIRE, "fire", 80)
-varied(3018021, ROLE, CHANNEL.ICE, "ice", 60)
-varied(3018031, ROLE, CHANNEL.LIGHTNING, "lightning", 80)
-tuned(3018041, ROLE, CHANNEL.HEAL, "heal", 60)
-varied(3018051, ROLE, CHANNEL.SHADOW, "shadow", 70)
-tuned(3018061, ROLE, CHANNEL.ARCANE, "arcane", 60)
-
-return rows
+local byId = {}
+for _, row in ipairs(rows) do byId[row.id] = row end
+return byId

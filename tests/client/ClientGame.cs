@@ -87,7 +87,7 @@ internal sealed class ClientGame : IDisposable
         var packaged = Device.Current.PackagedFolder;
         Write(packaged, "config", Config.ReplaceLineEndings("\r\n"));
         Write(packaged, "Config/Xml/config.xml", "<files/>");
-        Write(Device.Current.PersistentFolder, "version.txt", """{ "version": "1", "apk": "orveline_1_x" }""");
+        Write(Device.Current.PackagedFolder, "version.txt", """{ "version": "1", "apk": "orveline_1_x" }""");
     }
 
     public void Play(int frames = 1, float secondsEach = 1 / 30f) => _game.Play(frames, secondsEach);

@@ -59,20 +59,22 @@ internal sealed class AssetPlan
 
     private static string Quote(string text) => JsonSerializer.Serialize(text);
 
-    /// <summary>An asset's id is its path without the ending; "names.json" gives some a second one.</summary>
+    /// <summary>An asset's id is its path without the ending, or the one that "names.json" gives it.</summary>
     private IEnumerable<(string Id, string Path)> ResourceIds()
     {
+        var names = ReadNames();
         foreach (var path in _files.Paths.Where(path => path != ResourceNames && !IsPart(path)))
-            yield return (path[..path.LastIndexOf('.')], path);
+            yield return (names.GetValueOrDefault(path, path[..path.LastIndexOf('.')]), path);
+    }
 
-        if (!_files.Has(ResourceNames)) yield break;
-        using var names = JsonDocument.Parse(_files[ResourceNames], Json);
-        foreach (var name in names.RootElement.EnumerateObject())
-        {
-            var path = name.Value.GetString()!;
-            if (!_files.Has(path)) throw new InvalidDataException($"{ResourceNames}, {name.Name}: there is no file {path}");
-            yield return (name.Name, path);
-        }
+    // From the file's path to the id by which the program asks for it.
+    private Dictionary<string, string> ReadNames()
+    {
+        if (!_files.Has(ResourceNames)) return [];
+        using var json = JsonDocument.Parse(_files[ResourceNames], Json);
+        var names = json.RootElement.EnumerateObject().ToDictionary(name => name.Value.GetString()!, name => name.Name);
+        var missing = names.FirstOrDefault(name => !_files.Has(name.Key));
+        return missing.Key == null ? names : throw new InvalidDataException($"{ResourceNames}, {missing.Value}: there is no file {missing.Key}");
     }
 
     private string PackageOf(string path)

@@ -10,7 +10,7 @@ public sealed class LoadingTests
         tables.ResPath = {
             hero = { url = "models/hero.json" }, rock = { url = "models/rock.json" }, gone = { url = "models/gone.json" },
             Fire = { url = "effect/fire.json" }, smoke = { url = "effect/smoke.json" }, coin = { url = "pictures/coin.txt" },
-            common = { url = "effect/common.json" }, outside = { url = "../../persistent/version.txt" },
+            hat = { url = "parts/hat.json" }, common = { url = "effect/common.json" }, outside = { url = "../../persistent/version.txt" },
         }
         tables.ABMapConf = { Coin = { "pictures/coin.txt", "pictures" } }
         tables.CommonResConf = { ["effect/common.json"] = { url = "effect" } }
@@ -23,8 +23,8 @@ public sealed class LoadingTests
 
     private static readonly TestPackage[] Packages =
     [
-        new("models/hero.json", ["parts"], ("models/hero.json", """{ "children": [{ "name": "hat", "include": "parts/hat.json" }] }""")),
-        new("parts", [], ("parts/hat.json", """{ "children": [{ "name": "feather" }] }"""), ("parts/sword.json", "{}")),
+        new("models/hero.json", ["parts/hat.json"], ("models/hero.json", """{ "children": [{ "name": "hat", "include": "parts/hat.json" }] }""")),
+        new("parts/hat.json", [], ("parts/hat.json", """{ "children": [{ "name": "feather" }] }""")),
         new("models/rock.json", ["nowhere"], ("models/rock.json", "{}")),
         new("effect", [], ("effect/fire.json", "{}"), ("effect/smoke.json", "{}"), ("effect/common.json", "{}")),
         new("pictures", [], ("pictures/coin.txt", "coin"), ("pictures/star.txt", "star")),
@@ -113,6 +113,17 @@ public sealed class LoadingTests
         game.PlayUntil(() => _done.Count == 2);
 
         Assert.NotNull(Get("gone"));
+    }
+
+    [Fact]
+    public void WhatOthersNeededFirstCanBeLoadedItself()
+    {
+        using var game = new ClientGame(Script, Packages);
+        Load(LoadPanelType.NONE, 0, "hero");
+        Load(LoadPanelType.NONE, 0, "hat");
+        game.PlayUntil(() => _done.Count == 2);
+
+        Assert.NotNull(Get("hat"));
     }
 
     [Fact]

@@ -71,8 +71,8 @@ public class GameCommonTests
         if (error != null) game.ExpectError(error);
         Package(Config);
         GameCommon.localVersion = GameCommon.remoteVersion = "old";
-        Directory.CreateDirectory(Device.Current.PersistentFolder);
-        if (file != null) File.WriteAllText(Path.Combine(Device.Current.PersistentFolder, "version.txt"), file);
+        FrameworkCommon.targetPath = game.Folder;
+        if (file != null) File.WriteAllText(Path.Combine(game.Folder, "version.txt"), file);
 
         GameCommon.instance.getLocalVersion();
 

@@ -27,8 +27,8 @@ public sealed class LoadFromAB(LoaderBase loaderBase) : ILoader
             var isCombined = assetManager.isCombineRes(key, path);
             if (assetManager.isHasBundle(name))
             {
-                // A bundle of one asset gave it when it was loaded.
-                if (isCombined) assetManager.addAssetFromBundle(name, key, path);
+                // A bundle of one asset gave it when it was loaded and is closed, unless others needed it first.
+                if (isCombined || assetManager.isOpenBundle(name)) assetManager.addAssetFromBundle(name, key, path);
                 yield break;
             }
 

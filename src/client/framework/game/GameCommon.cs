@@ -209,7 +209,7 @@ public sealed class GameCommon
     /// <summary>Reads which version of the assets this machine has. What can't be read is reported and stays as it was.</summary>
     public void getLocalVersion()
     {
-        var path = Device.Current.PersistentFolder + "/version.txt";
+        var path = FrameworkCommon.targetPath + "/version.txt";
         if (!File.Exists(path))
         {
             Log.Error("本地没有版本文件,请打包同学仔细检查！！！");

@@ -1,0 +1,72 @@
+using Orveline.Client;
+using Orveline.Client.Framework;
+using Orveline.Engine;
+using Orveline.Testing;
+
+namespace Orveline.Content.Tests.Build;
+
+/// <summary>Checks the content like code: each test fails with the first error that the program itself reports.</summary>
+public sealed class ContentTests
+{
+    private static HeadlessGame StartGame()
+    {
+        var game = new HeadlessGame();
+        Singletons.Reset();
+        Device.Current.PackagedFolder = BuiltContent.PackagedFolder;
+        FrameworkCommon.loadType = LoadType.FromeStreamingAssets;
+        PackagedScenes.Use();
+        return game;
+    }
+
+    private static void LoadMain(HeadlessGame game)
+    {
+        Scenes.Load("Main");
+        game.PlayUntil(() => GameCommon.instance.luaMgr != null);
+        game.Play(frames: 30);
+    }
+
+    [Fact]
+    public void EveryTemplateCanBeBuilt()
+    {
+        using var game = StartGame();
+        var folder = Device.Current.PackagedFolder + "/ab/";
+        var packages = PackageCatalog.Load(folder + "ab")!.Packages.Keys.Select(name => Package.Open($"{folder}{name}.ab")!).ToList();
+
+        foreach (var path in packages.SelectMany(package => package.AssetPaths).Where(path => path.EndsWith(".json")))
+            Assert.All(Template.Load(path).CreateScene(), node => node.DestroyNow());
+    }
+
+    [Fact]
+    public void EveryScriptIsFoundAndCanBeRead()
+    {
+        using var game = StartGame();
+        LoadMain(game);
+        using var lua = new LuaRuntime();
+        foreach (var folder in new[] { "scripts", "tables" })
+        {
+            var root = Path.Combine(BuiltContent.Source, folder);
+            foreach (var file in Directory.Exists(root) ? Directory.GetFiles(root, "*.lua", SearchOption.AllDirectories) : [])
+            {
+                var name = (folder == "tables" ? "common/" : "") + Path.GetRelativePath(root, file).Replace('\\', '/');
+                Assert.True(LuaLoader.instance!.Read(name) != null, $"{name}: the program opens no package for its folder");
+                (lua["text"], lua["name"]) = (File.ReadAllText(file), "@" + name);
+                lua.Run("assert(load(text, name))", "check");
+            }
+        }
+    }
+
+    [Fact]
+    public void TheGameStartsAndEveryResourceIdGivesItsAsset()
+    {
+        using var game = StartGame();
+        LoadMain(game);
+        var ids = CsCallLua.getConfData("ResPath")!.Select(row => (string)row.Key).Where(id => !id.StartsWith("scenes/")).ToArray();
+        var isLoaded = false;
+
+        Client.Mediator.loadResourceByIds(_ => isLoaded = true, LoadPanelType.FULL_SCENE_PANEL, 0, ids);
+        game.PlayUntil(() => isLoaded, atMostFrames: 5 * ids.Length);
+
+        Assert.NotEmpty(ids);
+        Assert.All(ids, id => Assert.NotNull(AssetsManager.instance.getAssetsById(id)));
+    }
+}
