@@ -1,6 +1,8 @@
 -- The first script. It loads the others and defines the globals that the program calls by itself.
 require "common.Tables"
 require "logic.Events"
+require "logic.Settings"
+require "logic.Texts"
 
 -- Once, when all scripts can be used.
 function Main()
