@@ -94,6 +94,8 @@ internal sealed class ClientGame : IDisposable
 
     public void PlayUntil(Func<bool> isSo) => _game.PlayUntil(isSo);
 
+    public bool HasLogged(string text) => _game.Lines.Any(line => line.Message.Contains(text));
+
     public void ExpectError(string text) => _game.ExpectError(text);
 
     public void Dispose() => _game.Dispose();

@@ -3,6 +3,7 @@ using System.Reflection;
 using Google.Protobuf;
 using Google.Protobuf.Reflection;
 using Orveline.Engine;
+using Orveline.Protocol;
 
 namespace Orveline.Client;
 
@@ -12,6 +13,7 @@ namespace Orveline.Client;
 /// local pb = require "pb"
 /// local bytes = pb.encode("MailListReq", { languageType = 1 })
 /// local result = pb.decode("Result", bytes)     -- fields left out have their default value
+/// local route = pb.route("Hall/getMessage")     -- { message = "GetCustomInfoReq", reply = "GetCustomInfoRes" }
 /// </code>
 /// A message inside another is named "Outer.Inner". A field that the schema doesn't have is an error.
 /// </summary>
@@ -19,7 +21,9 @@ internal static class ScriptProtocol
 {
     private static readonly Lazy<Dictionary<string, MessageDescriptor>> _messages = new(findMessages);
 
-    public static void Open(LuaRuntime lua) => lua.AddModule("pb", ("encode", encode), ("decode", decode));
+    private static readonly Lazy<Dictionary<string, Route>> _routes = new(() => Routes.All.ToDictionary(route => route.Topic));
+
+    public static void Open(LuaRuntime lua) => lua.AddModule("pb", ("encode", encode), ("decode", decode), ("route", route));
 
     private static void encode(LuaStack stack)
     {
@@ -41,6 +45,19 @@ internal static class ScriptProtocol
         }
 
         push(stack, message);
+    }
+
+    /// <summary>Which messages travel on a route; nil where its body is empty, or no reply comes.</summary>
+    private static void route(LuaStack stack)
+    {
+        var topic = stack.Read<string>(1);
+        if (!_routes.Value.TryGetValue(topic, out var found)) throw new ArgumentException($"no route is called \"{topic}\"");
+
+        stack.PushTable(0, 2);
+        stack.PushObject(found.Message?.Name);
+        stack.SetField(-2, "message");
+        stack.PushObject(found.Reply?.Name);
+        stack.SetField(-2, "reply");
     }
 
     private static IMessage find(LuaStack stack)

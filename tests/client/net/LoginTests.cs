@@ -1,3 +1,6 @@
+using Orveline.Engine;
+using Orveline.Protocol;
+using Orveline.Server;
 using Protobuf;
 
 namespace Orveline.Client.Tests.Net;
@@ -117,6 +120,31 @@ public class LoginTests
         Assert.Equal(ServerDelegate.ConnectState.CLOSE, ServerDelegate.instance.GetConnectState);
     }
 
+    [Fact]
+    public void ATokenOfAnSdkLogsInUntilSomebodyTypesAName()
+    {
+        using var game = new OnlineGame();
+        var token = "";
+        game.Server.OnGuest<LoginTokenRequest>(MessageType.CS_USER_TOKEN_LOGIN, (_, request) =>
+        {
+            token = request.Token;
+            return new LoginResponse();
+        });
+        GameFacade.instance.removeProxy(LoginProxy.NAME);
+        GameFacade.instance.registerProxy(new LoginProxy(new KnownPlayer()));
+        GameFacade.instance.retrieveProxy<LoginProxy>(LoginProxy.NAME).onRegister();
+
+        game.ClickSdkLogin();
+        game.PlayUntil(() => ClientGame.CountOf("loginSuccessed") == 1);
+        Assert.Equal("token", token);
+        Assert.DoesNotContain("token", File.ReadAllText(Path.Combine(Device.Current.PersistentFolder, "preferences.json")));
+
+        GameFacade.instance.dispatchEventWith("loadLoginScene");
+        game.ClickLogin();
+        game.PlayUntil(() => ClientGame.CountOf("loginSuccessed") == 2);
+        game.OnServer(player => Assert.NotNull(player.Client));
+    }
+
     [Theory]
     [InlineData(TickoutType.Account, "text duanxianchonglian7")]
     [InlineData(TickoutType.BanUser, "text denglu2")]
@@ -147,6 +175,38 @@ public class LoginTests
     }
 
     [Fact]
+    public void ABrokenReplyIsDroppedAndThePlayerTriesAgain()
+    {
+        using var game = new OnlineGame();
+        game.Server.Faults.Plan(MessageType.CS_USER_LOGIN, Fault.Broken);
+
+        game.ClickLogin();
+        game.PlayUntil(() => game.HasLogged("dropped: " + MessageType.CS_USER_LOGIN));
+        Assert.Equal(0, ClientGame.CountOf("loginSuccessed"));
+
+        game.LogIn();
+    }
+
+    [Fact]
+    public void TheListOfServersComesFromTheServiceOrFromHere()
+    {
+        using var game = new OnlineGame();
+        using var service = new WebServer(answer => answer.OutputStream.Write("one, two"u8));
+
+        Assert.Equal("one, two", AskForServers(service.Address));
+        service.Dispose();
+        Assert.Null(AskForServers(service.Address));
+        Launch.instance!.isLocalServerGroup = true;
+        Assert.Equal("isLocalServerGroup", AskForServers(service.Address));
+
+        static object? AskForServers(string address)
+        {
+            GameFacade.instance.dispatchEventWith("requestServerGroup", address);
+            return ClientGame.Ask("valueOf", "requestServerGroupResult");
+        }
+    }
+
+    [Fact]
     public void ADoubleClickLogsInOnce()
     {
         using var game = new OnlineGame();
@@ -159,5 +219,11 @@ public class LoginTests
         game.Play(seconds: 1);
 
         Assert.Equal(1, ClientGame.CountOf("loginSuccessed"));
+    }
+
+    /// <summary>An SDK whose player is logged in already.</summary>
+    private sealed class KnownPlayer : SdkLoginComponent
+    {
+        public override void onInternalLogin(Action<LoginTokenRequest> onComplete) => onComplete(new LoginTokenRequest { Token = "token" });
     }
 }

@@ -30,6 +30,9 @@ internal sealed class OnlineGame : IDisposable
         function login(name, password, port)
             LuaCallCS.dispatchEventToCs("onLoginClick", { userName = name, passWord = password, host = "127.0.0.1", port = port })
         end
+        function loginBySdk(port)
+            LuaCallCS.dispatchEventToCs("onlySdkLogin", { loginType = 5, host = "127.0.0.1", port = port })
+        end
         """;
 
     // Far more than a busy machine needs.
@@ -70,6 +73,8 @@ internal sealed class OnlineGame : IDisposable
 
     public void ClickLogin(string name = "anna", string password = "secret") => ClientGame.Ask("login", name, password, Server.Port);
 
+    public void ClickSdkLogin() => ClientGame.Ask("loginBySdk", Server.Port);
+
     public void LogIn(string name = "anna")
     {
         ClickLogin(name);
@@ -83,6 +88,8 @@ internal sealed class OnlineGame : IDisposable
 
     /// <summary>A new one in the old one's place: it knows nobody.</summary>
     public void RestartServer() => Server = GameServer.Start(Server.Port);
+
+    public bool HasLogged(string text) => _game.HasLogged(text);
 
     public void ExpectError(string text) => _game.ExpectError(text);
 

@@ -34,6 +34,31 @@ public class ServerLinkTests
     }
 
     [Fact]
+    public void ScriptsFindTheMessagesOfARoute()
+    {
+        using var game = new OnlineGame("""
+            local pb = require "pb"
+            function ask(topic, request, answer)
+                local route = pb.route(topic)
+                LuaCallCS.sendMessageByPb(topic, pb.encode(route.message, request), function(_, reply)
+                    answer(pb.decode(route.reply, reply))
+                end)
+            end
+            function store()
+                ask("Hall/setMessage", { key = "guide", value = "3" }, function()
+                    ask("Hall/getMessage", { key = "guide" }, function(reply) stored = reply.value end)
+                end)
+            end
+            function whatIsStored() return stored end
+            """);
+        game.LogIn();
+
+        ClientGame.Ask("store");
+
+        game.PlayUntil(() => "3".Equals(ClientGame.Ask("whatIsStored")));
+    }
+
+    [Fact]
     public void ScriptsSendAndReceiveBytesAsTheyAre()
     {
         using var game = new OnlineGame("""
