@@ -5,6 +5,7 @@ var measurements = new Dictionary<string, Action>
 {
     ["objects"] = ObjectsBench.Run,
     ["lua"] = LuaBench.Run,
+    ["link"] = LinkBench.Run,
     ["interface"] = InterfaceBench.Run,
     ["fights"] = RobotFightBench.Run,
 };
