@@ -4,6 +4,7 @@ using Orveline.Bench;
 var measurements = new Dictionary<string, Action>
 {
     ["objects"] = ObjectsBench.Run,
+    ["drawing"] = DrawingBench.Run,
     ["lua"] = LuaBench.Run,
     ["link"] = LinkBench.Run,
     ["interface"] = InterfaceBench.Run,
