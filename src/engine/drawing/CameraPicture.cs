@@ -56,6 +56,20 @@ internal sealed class CameraPicture
         if (hasScenery && !isCovered) Smoothed.AddAll();
     }
 
+    /// <summary>Draws a few things over the present picture, whatever lies there already.</summary>
+    internal void DrawOver(Painter painter, in CameraView view, IEnumerable<Renderer> renderers)
+    {
+        _solid.Clear();
+        _transparent.Clear();
+        foreach (var renderer in renderers) AddByKind(renderer, view);
+        SortTransparent();
+
+        painter.Begin(view);
+        Painter.ClearDepth();
+        foreach (var renderer in _solid) DrawMesh(painter, renderer);
+        DrawTransparent(painter);
+    }
+
     /// <summary>Puts what the camera sees into the lists.</summary>
     private void Sort(Camera camera, in CameraView view)
     {
@@ -66,7 +80,7 @@ internal sealed class CameraPicture
         Smoothed.Clear();
         foreach (var renderer in Renderer.Running)
         {
-            if (!camera.Sees(renderer.Object.Layer)) continue;
+            if (!camera.Sees(renderer.Object.Layer) || renderer.Canvas != null) continue;
             if (renderer is ModelRenderer { IsScenery: true, Mesh: not null } part)
             {
                 _scenery.Add(part);
@@ -80,14 +94,22 @@ internal sealed class CameraPicture
                 if (renderer is SkinnedRenderer { CastsShadow: true } figure) _shadowed.Add(figure);
             }
 
-            if (IsTransparent(renderer)) _transparent.Add(new Transparent(renderer, Vector3.DistanceSquared(renderer.Transform.Position, view.Eye)));
-            else _solid.Add(renderer);
+            AddByKind(renderer, view);
         }
 
+        SortTransparent();
+    }
+
+    private void AddByKind(Renderer renderer, in CameraView view)
+    {
+        if (IsTransparent(renderer)) _transparent.Add(new Transparent(renderer, Vector3.DistanceSquared(renderer.Transform.Position, view.Eye)));
+        else _solid.Add(renderer);
+    }
+
+    private void SortTransparent() =>
         _transparent.Sort(static (a, b) => a.Renderer.SortingOrder != b.Renderer.SortingOrder
             ? a.Renderer.SortingOrder.CompareTo(b.Renderer.SortingOrder)
             : b.Distance.CompareTo(a.Distance));
-    }
 
     private static Mesh? MeshOf(Renderer renderer) => (renderer as ModelRenderer)?.Mesh ?? (renderer as SkinnedRenderer)?.Mesh;
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Orveline.Engine.UI;
 
 namespace Orveline.Engine;
 
@@ -42,7 +43,18 @@ public abstract class Renderer : Component
     /// <summary>The part of the lightmap that belongs to this renderer: scale in x and y, offset in z and w.</summary>
     public Vector4 LightmapArea { get; set; } = new(1, 1, 0, 0);
 
-    protected override void OnEnabled() => Running.Add(this);
+    /// <summary>Set while the object hangs below a canvas: the interface draws it then, and no camera.</summary>
+    internal Canvas? Canvas { get; set; }
 
-    protected override void OnDisabled() => Running.Remove(this);
+    protected override void OnEnabled()
+    {
+        Running.Add(this);
+        InterfaceTree.MarkChanged();
+    }
+
+    protected override void OnDisabled()
+    {
+        Running.Remove(this);
+        InterfaceTree.MarkChanged();
+    }
 }

@@ -12,16 +12,15 @@ public static class Fonts
     private static readonly List<FontFile> Wanted = [];
     private static readonly List<FontFace> Loaded = [];
     private static readonly Dictionary<Rune, FontFace> FaceOfCharacter = [];
+    private static int s_tried;
 
     /// <summary>The font that decides on the height of lines.</summary>
-    internal static FontFace First => Faces[0];
-
-    private static List<FontFace> Faces
+    internal static FontFace First
     {
         get
         {
-            if (Loaded.Count == 0) Load();
-            return Loaded;
+            if (Loaded.Count == 0 && !LoadNext()) Loaded.Add(new FontFace());
+            return Loaded[0];
         }
     }
 
@@ -43,7 +42,15 @@ public static class Fonts
     internal static FontFace FaceOf(Rune character)
     {
         if (FaceOfCharacter.TryGetValue(character, out var face)) return face;
-        face = Faces.Find(candidate => candidate.Has(character)) ?? Faces[0];
+        // Large fonts with rare characters are only read when one is needed.
+        face = First;
+        for (var i = 0; i < Loaded.Count || LoadNext(); i++)
+        {
+            if (!Loaded[i].Has(character)) continue;
+            face = Loaded[i];
+            break;
+        }
+
         return FaceOfCharacter[character] = face;
     }
 
@@ -59,34 +66,44 @@ public static class Fonts
 
     private static void Forget()
     {
+        s_tried = 0;
         Loaded.Clear();
         FaceOfCharacter.Clear();
         GlyphCache.Clear();
     }
 
-    private static void Load()
+    /// <summary>Reads the next font that there is; false when all are read.</summary>
+    private static bool LoadNext()
     {
-        foreach (var font in Wanted)
+        while (s_tried < Wanted.Count)
         {
-            var path = Folders.Where(Directory.Exists)
-                .SelectMany(folder => Directory.EnumerateFiles(folder, font.Name, SearchOption.AllDirectories))
-                .FirstOrDefault();
-            if (path == null)
-            {
-                Log.Warning($"font {font.Name} isn't in {string.Join(", ", Folders)}; texts will look plainer");
-                continue;
-            }
-
-            try
-            {
-                Loaded.Add(new FontFace(font, File.ReadAllBytes(path)));
-            }
-            catch (Exception exception) when (exception is IOException or InvalidDataException or ArgumentOutOfRangeException)
-            {
-                Log.Error($"font {path} can't be read: {exception.Message}");
-            }
+            if (Load(Wanted[s_tried++]) is not { } face) continue;
+            Loaded.Add(face);
+            return true;
         }
 
-        if (Loaded.Count == 0) Loaded.Add(new FontFace());
+        return false;
+    }
+
+    private static FontFace? Load(FontFile font)
+    {
+        var path = Folders.Where(Directory.Exists)
+            .SelectMany(folder => Directory.EnumerateFiles(folder, font.Name, SearchOption.AllDirectories))
+            .FirstOrDefault();
+        if (path == null)
+        {
+            Log.Warning($"font {font.Name} isn't in {string.Join(", ", Folders)}: texts will look plainer");
+            return null;
+        }
+
+        try
+        {
+            return new FontFace(font, File.ReadAllBytes(path));
+        }
+        catch (Exception exception) when (exception is IOException or InvalidDataException or ArgumentOutOfRangeException)
+        {
+            Log.Error($"font {path} can't be read: {exception.Message}");
+            return null;
+        }
     }
 }

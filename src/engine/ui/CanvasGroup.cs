@@ -5,6 +5,8 @@ public sealed class CanvasGroup : Component
 {
     private float _alpha = 1;
     private bool _blocksRays = true;
+    private bool _ignoresParents;
+    private bool _isInteractable = true;
 
     public float Alpha
     {
@@ -18,7 +20,17 @@ public sealed class CanvasGroup : Component
     }
 
     /// <summary>Whether the buttons and fields below answer.</summary>
-    public bool IsInteractable { get; set; } = true;
+    public bool IsInteractable
+    {
+        get => _isInteractable;
+        set
+        {
+            if (_isInteractable == value) return;
+            _isInteractable = value;
+            if (Object == null) return;
+            foreach (var control in Object.GetAllInChildren<Selectable>()) control.ShowCurrentState();
+        }
+    }
 
     /// <summary>Whether the pointer meets the graphics below, or passes through to what lies under them.</summary>
     public bool BlocksRays
@@ -32,7 +44,15 @@ public sealed class CanvasGroup : Component
     }
 
     /// <summary>Whether this group goes by its own settings, whatever the groups above it say.</summary>
-    public bool IgnoresParents { get; set; }
+    public bool IgnoresParents
+    {
+        get => _ignoresParents;
+        set
+        {
+            _ignoresParents = value;
+            InterfaceTree.MarkChanged();
+        }
+    }
 
     /// <summary>Whether all groups on and above an object let it answer.</summary>
     internal static bool LetsInteract(SceneObject at)

@@ -13,6 +13,7 @@ internal static class InterfaceRenderer
     private static readonly List<Corner> Corners = [];
     private static readonly List<Batch> Batches = [];
     private static readonly Painter Painter = new();
+    private static readonly CameraPicture EffectPicture = new();
     private static readonly Material Usual = new("interface");
     private static uint s_vertexArray;
     private static uint s_buffer;
@@ -40,8 +41,12 @@ internal static class InterfaceRenderer
     {
         Corners.Clear();
         Batches.Clear();
-        foreach (var graphic in InterfaceTree.Graphics)
+        var effects = InterfaceTree.Effects;
+        var nextEffect = 0;
+        for (var i = 0; i < InterfaceTree.Graphics.Count; i++)
         {
+            for (; nextEffect < effects.Count && effects[nextEffect].GraphicsBelow <= i; nextEffect++) AddToBatch(effects[nextEffect].Renderer);
+            var graphic = InterfaceTree.Graphics[i];
             var place = graphic.Place;
             var alpha = place.Alpha * graphic.Tint.A;
             if (graphic.Vertices.IsEmpty || alpha <= 0 || place.Clip.IsEmpty) continue;
@@ -56,6 +61,8 @@ internal static class InterfaceRenderer
             Add(graphic, toScreen, alpha);
             AddToBatch(graphic.Texture, graphic.Material ?? Usual, isCut ? place.Clip : null, graphic.Vertices.Length);
         }
+
+        for (; nextEffect < effects.Count; nextEffect++) AddToBatch(effects[nextEffect].Renderer);
     }
 
     private static void Add(Graphic graphic, in Matrix3x2 toScreen, float alpha)
@@ -82,7 +89,7 @@ internal static class InterfaceRenderer
         if (Batches.Count > 0)
         {
             var last = Batches[^1];
-            if (last.Texture == texture && last.Material == material && last.Clip == clip)
+            if (last.Effects == null && last.Texture == texture && last.Material == material && last.Clip == clip)
             {
                 Batches[^1] = last with { Count = last.Count + count };
                 return;
@@ -90,6 +97,13 @@ internal static class InterfaceRenderer
         }
 
         Batches.Add(new Batch(texture, material, clip, Corners.Count - count, count));
+    }
+
+    /// <summary>Neighbouring effects are drawn together, so that the nearer one hides the other.</summary>
+    private static void AddToBatch(Renderer effect)
+    {
+        if (Batches.Count > 0 && Batches[^1].Effects is { } others && others[0].Canvas == effect.Canvas) others.Add(effect);
+        else Batches.Add(new Batch(null, Usual, null, 0, 0) { Effects = [effect] });
     }
 
     /// <summary>Moves an upright graphic to whole pixels, which its mesh was made for.</summary>
@@ -130,18 +144,41 @@ internal static class InterfaceRenderer
     {
         // What the drawing library has gathered so far lies below.
         Rlgl.DrawRenderBatchActive();
-        Painter.Begin(PixelView());
-        Rlgl.DisableDepthTest();
-        Rlgl.EnableVertexArray(s_vertexArray);
+        BeginGraphics();
         foreach (var batch in Batches)
         {
+            if (batch.Effects != null)
+            {
+                EffectPicture.DrawOver(Painter, WorldView(batch.Effects[0].Canvas!), batch.Effects);
+                BeginGraphics();
+                continue;
+            }
+
             if (batch.Clip is { } clip) Cut(clip);
             Painter.Use(batch.Material, batch.Texture);
+            // After the material: a change of its blending makes the library put the vertices away.
+            Rlgl.EnableVertexArray(s_vertexArray);
             Rlgl.DrawVertexArray(batch.First, batch.Count);
             if (batch.Clip != null) Rlgl.DisableScissorTest();
         }
 
         Painter.End();
+    }
+
+    private static void BeginGraphics()
+    {
+        Painter.Begin(PixelView());
+        Rlgl.DisableDepthTest();
+    }
+
+    /// <summary>Shows points of the world where a canvas has them, without perspective.</summary>
+    private static CameraView WorldView(Canvas canvas)
+    {
+        // Things may reach this many pixels before and behind the canvas.
+        const float Depth = 2000;
+        var toPicture = canvas.ScreenMatrix * Matrix4x4.CreateScale(1, 1, 1 / Depth) * PixelView().ViewProjection;
+        var place = canvas.Transform;
+        return new CameraView(toPicture, place.Position - place.Forward * Depth, place.Rotation);
     }
 
     /// <summary>Shows pixels, y up, where they are.</summary>
@@ -162,5 +199,9 @@ internal static class InterfaceRenderer
     [StructLayout(LayoutKind.Sequential)]
     private readonly record struct Corner(Vector2 Position, Vector2 TextureCoordinate, PackedColour Colour);
 
-    private sealed record Batch(Texture? Texture, Material Material, ScreenArea? Clip, int First, int Count);
+    /// <summary>What one draw call shows: a run of corners, or some effects in their place.</summary>
+    private sealed record Batch(Texture? Texture, Material Material, ScreenArea? Clip, int First, int Count)
+    {
+        internal List<Renderer>? Effects { get; init; }
+    }
 }

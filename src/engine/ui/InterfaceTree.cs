@@ -11,6 +11,7 @@ internal static class InterfaceTree
     private static readonly List<Canvas> Canvases = [];
     private static readonly List<SortedPart> Parts = [];
     private static readonly List<Graphic> DrawnGraphics = [];
+    private static readonly List<DrawnEffect> DrawnEffects = [];
     private static Vector2 s_screen;
     private static bool s_isStale = true;
 
@@ -19,6 +20,9 @@ internal static class InterfaceTree
 
     /// <summary>All visible graphics, the lowest first.</summary>
     internal static IReadOnlyList<Graphic> Graphics => DrawnGraphics;
+
+    /// <summary>Particles, models and lines among the graphics, in the same order.</summary>
+    internal static IReadOnlyList<DrawnEffect> Effects => DrawnEffects;
 
     internal static void MarkChanged()
     {
@@ -92,6 +96,8 @@ internal static class InterfaceTree
     {
         Parts.Clear();
         DrawnGraphics.Clear();
+        foreach (var effect in DrawnEffects) effect.Renderer.Canvas = null;
+        DrawnEffects.Clear();
         foreach (var canvas in Canvases)
         {
             if (!canvas.IsRoot) continue;
@@ -101,19 +107,23 @@ internal static class InterfaceTree
         }
 
         // Stable: canvases of the same order stay as they lie in the scene.
-        foreach (var part in Parts.OrderBy(static part => part.Order)) DrawnGraphics.AddRange(part.Graphics);
+        foreach (var part in Parts.OrderBy(static part => part.Order))
+        {
+            foreach (var effect in part.Effects) DrawnEffects.Add(effect with { GraphicsBelow = DrawnGraphics.Count + effect.GraphicsBelow });
+            DrawnGraphics.AddRange(part.Graphics);
+        }
     }
 
     private static SortedPart StartPart(Canvas canvas)
     {
-        var part = new SortedPart(canvas.SortingOrder, []);
+        var part = new SortedPart(canvas.SortingOrder, [], []);
         Parts.Add(part);
         return part;
     }
 
     private static void Visit(SceneObject node, in Surroundings above, SortedPart part)
     {
-        if (!node.IsActive || node.Transform is not RectTransform rect) return;
+        if (!node.IsActive) return;
 
         var here = above;
         RectMask? mask = null;
@@ -126,6 +136,10 @@ internal static class InterfaceTree
             {
                 case Graphic found:
                     graphic = found;
+                    break;
+                case Renderer effect:
+                    effect.Canvas = above.Canvas;
+                    part.Effects.Add(new DrawnEffect(effect, part.Graphics.Count));
                     break;
                 case RectMask found:
                     mask = found;
@@ -141,21 +155,23 @@ internal static class InterfaceTree
             }
         }
 
-        if (graphic == null && mask == null && rect.ChildCount == 0) return;
-        var toScreen = Flatten(rect.WorldMatrix * above.WorldToScreen);
-        if (graphic != null)
+        if ((graphic != null || mask != null) && node.Transform is RectTransform rect)
         {
-            graphic.Place = new GraphicPlace(here.Canvas, toScreen, here.Scale, here.Alpha, here.Clip, here.BlocksRays);
-            part.Graphics.Add(graphic);
+            var toScreen = Flatten(rect.WorldMatrix * above.WorldToScreen);
+            if (graphic != null)
+            {
+                graphic.Place = new GraphicPlace(here.Canvas, toScreen, here.Scale, here.Alpha, here.Clip, here.BlocksRays);
+                part.Graphics.Add(graphic);
+            }
+
+            if (mask != null)
+            {
+                var min = rect.LocalMin;
+                here = here with { Clip = here.Clip.Intersect(ScreenArea.Around(min, min + rect.Size, toScreen)) };
+            }
         }
 
-        if (mask != null)
-        {
-            var min = rect.LocalMin;
-            here = here with { Clip = here.Clip.Intersect(ScreenArea.Around(min, min + rect.Size, toScreen)) };
-        }
-
-        for (var i = 0; i < rect.ChildCount; i++) Visit(rect.GetChild(i).Object, here, part);
+        for (var i = 0; i < node.Transform.ChildCount; i++) Visit(node.Transform.GetChild(i).Object, here, part);
     }
 
     private static Matrix3x2 Flatten(in Matrix4x4 matrix) =>
@@ -166,5 +182,9 @@ internal static class InterfaceTree
         Canvas Canvas, Matrix4x4 WorldToScreen, float Scale, float Alpha, ScreenArea Clip, bool BlocksRays);
 
     /// <summary>Graphics that lie at one height: those of a canvas with its own sorting order.</summary>
-    private sealed record SortedPart(int Order, List<Graphic> Graphics);
+    private sealed record SortedPart(int Order, List<Graphic> Graphics, List<DrawnEffect> Effects);
 }
+
+/// <summary>Something of the scene that hangs below a canvas.</summary>
+/// <param name="GraphicsBelow">How many graphics are drawn before it.</param>
+internal readonly record struct DrawnEffect(Renderer Renderer, int GraphicsBelow);

@@ -94,12 +94,13 @@ public static class GalleryWidgets
     private static void AddPurse(SceneObject sheet)
     {
         Picture(sheet, "well", 196, 182, 140, 42);
-        Picture(sheet, "coin-gold", 206, 190, 26, 26);
+        var sparks = AddSparks(Picture(sheet, "coin-gold", 206, 190, 26, 26).Object);
         var number = Label(sheet, "250", 21, Look.Value, 240, 182, 84, 42);
         var (coins, shown) = (250f, 250f);
         Button(sheet, "ivory", "+ 500", 196, 134, 140, 42).Clicked = () =>
         {
             coins += 500;
+            sparks.Play();
             Tweens.KillAllOf(number);
             Tweens.Value(number, shown, coins, 0.4f, value =>
             {
@@ -107,6 +108,27 @@ public static class GalleryWidgets
                 number.Content = value.ToString("0", CultureInfo.InvariantCulture);
             });
         };
+    }
+
+    /// <summary>Sparks that fly from a coin: things of the scene lie among the pictures in their order.</summary>
+    private static ParticleSystem AddSparks(SceneObject coin)
+    {
+        var effect = new SceneObject("sparks", coin);
+        effect.Transform.LocalPosition = new Vector3(13, -13, 0);
+        // Effects are made for the board, where a cell is one unit wide.
+        effect.Transform.LocalScale = new Vector3(100);
+        return effect.Add(new ParticleSystem
+        {
+            SharedMaterials = [new Material("additive") { MainTexture = Assets.Load<Texture>("pictures/fx-star.png") }],
+            Bursts = [new ParticleBurst(0, 16)],
+            Seconds = 0.5f,
+            Speed = new FloatRange(0.6f, 1.6f),
+            LifeSeconds = new FloatRange(0.3f, 0.6f),
+            Gravity = 120,
+            Size = new FloatRange(0.16f, 0.36f),
+            StartColour = Look.Value,
+            SizeOverLife = new Curve((0, 1), (1, 0)),
+        });
     }
 
     private static void AddControls(SceneObject sheet, Text toast)
