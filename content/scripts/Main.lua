@@ -3,6 +3,7 @@ require "common.Tables"
 require "logic.Events"
 require "logic.Settings"
 require "logic.Texts"
+require "logic.Fight"
 
 -- Once, when all scripts can be used.
 function Main()

@@ -3,7 +3,7 @@ local function text(CN, TW, EN)
     return { CN = CN, TW = TW, HK = TW, EN = EN }
 end
 
-return {
+local texts = {
     tishi = text("提示", "提示", "Note"),
     comfirm = text("确定", "確定", "OK"),
     quxiao = text("取消", "取消", "Cancel"),
@@ -26,3 +26,6 @@ return {
     duanxianchonglian10 = text("已重新连接", "已重新連線", "Connected again"),
     duanxianchonglian13 = text("账号状态异常", "帳號狀態異常", "There is a problem with this account"),
 }
+
+for id, row in pairs(require "common.HeroTexts") do texts[id] = row end
+return texts

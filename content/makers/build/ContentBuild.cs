@@ -98,6 +98,7 @@ public sealed class ContentBuild
         scripts.Read(Path.Combine(_source, "scripts"));
         scripts.Read(Path.Combine(_source, "tables"), "common/");
         foreach (var (name, lua) in plan.Tables()) scripts.Add($"common/{name}.lua", lua);
+        scripts.Add("common/BoardPlaces.lua", BoardFiles.Lua);
 
         foreach (var folder in scripts.Paths.GroupBy(path => Path.GetDirectoryName(path)!.Replace('\\', '/')))
         {
@@ -115,6 +116,7 @@ public sealed class ContentBuild
     {
         var files = new ContentFiles();
         files.Read(Path.Combine(_source, "packaged"));
+        files.Add("Config/Xml/fight.xml", BoardFiles.Xml);
         foreach (var path in files.Paths) File.WriteAllBytes(Place(path), files[path]);
     }
 

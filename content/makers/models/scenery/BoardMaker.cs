@@ -12,10 +12,6 @@ namespace Orveline.Content.Models.Scenery;
 /// </summary>
 public static class BoardMaker
 {
-    private const int Cells = 8;
-    private const double FirstCell = -(Cells - 1) / 2.0;
-    private const double BenchDistance = 5.02;
-
     public static void Make(string folder) => new ModelFile(Build().TurnedAround()).Save(Path.Combine(folder, "board.glb"));
 
     public static Mesh Build()
@@ -30,12 +26,12 @@ public static class BoardMaker
 
     private static void AddTiles(MeshBuilder builder)
     {
-        for (var row = 0; row < Cells; row++)
+        for (var row = 0; row < BoardPlaces.Columns; row++)
         {
-            for (var column = 0; column < Cells; column++)
+            for (var column = 0; column < BoardPlaces.Columns; column++)
             {
                 builder.Paint((row + column) % 2 == 0 ? Maple : Oak);
-                builder.At(FirstCell + column, 0, FirstCell + row).Slab(0.985, 0.985, bevel: 0.018, depth: 0.04);
+                builder.At(BoardPlaces.First + column, 0, BoardPlaces.First + row).Slab(0.985, 0.985, bevel: 0.018, depth: 0.04);
             }
         }
     }
@@ -52,11 +48,11 @@ public static class BoardMaker
 
     private static void AddBench(MeshBuilder builder)
     {
-        builder.Paint(Walnut).At(0, -0.22, BenchDistance).Box(8.9, 0.28, 1.15, bevel: 0.05);
-        for (var place = 0; place < Cells; place++)
+        builder.Paint(Walnut).At(0, -0.22, BoardPlaces.BenchDistance).Box(8.9, 0.28, 1.15, bevel: 0.05);
+        for (var place = 0; place < BoardPlaces.Columns; place++)
         {
-            builder.Paint(Felt).At(FirstCell + place, -0.085, BenchDistance).Lathe(22, 1, (0.43, 0.02), (0, 0.021));
-            builder.Paint(Brass).At(FirstCell + place, -0.075, BenchDistance).Ring(0.445, 0.022, 26, 6);
+            builder.Paint(Felt).At(BoardPlaces.First + place, -0.085, BoardPlaces.BenchDistance).Lathe(22, 1, (0.43, 0.02), (0, 0.021));
+            builder.Paint(Brass).At(BoardPlaces.First + place, -0.075, BoardPlaces.BenchDistance).Ring(0.445, 0.022, 26, 6);
         }
     }
 }

@@ -1,0 +1,3 @@
+-- All effects by their ids.
+return {
+}

@@ -1,0 +1,2 @@
+-- The fetters of the technology mode: the same.
+return require "common.GroupBuffConf"

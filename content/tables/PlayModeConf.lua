@@ -1,0 +1,5 @@
+-- The play modes. "triggerListIdScene" names the triggers that mean rage.
+return {
+    [1] = { gameMode = 10001 }, -- classic
+    [2] = { gameMode = 20001 }, -- technology
+}

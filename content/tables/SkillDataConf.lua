@@ -1,0 +1,40 @@
+-- All skills: the plain attacks by the ids of their jobs, the heroes' own by the ids of the heroes. Made from
+-- HeroKinds.lua and Heroes.lua.
+local heroes = require "common.Heroes"
+local kinds = require "common.HeroKinds"
+
+local ATTACK, SKILL = 1, 2
+local ENEMY, PHYSICAL = 2, 1
+local EVERYWHERE = -1
+local SHAKES_ON_HIT = 2
+local MANA = 100
+
+local aims = { random = 1, weakest = 2, strongest = 3, brightest = 5, nearest = 6, farthest = 7, rearmost = 8 }
+
+local rows = {}
+
+local function add(id, skillType, job, cells)
+    rows[id] = {
+        id = id, skillType = skillType, consumeValue = cells.mana, actionName = { cells.clip }, attackSpeed = cells.time,
+        attackType = ENEMY, attackDistance = cells.range, checkType = aims[cells.aim], checkFail = 0,
+        -- Of several targets the first isn't counted, and one is the end mark.
+        attackNumber = cells.targets == 1 and 1 or cells.targets + 1,
+        hurtType = PHYSICAL, hurtBaseValue = 0, attackAdd = cells.power, magicAdd = 0, hitRate = 100,
+        ignoreDodge = 0, ignoreDefense = 0, cd = 0, hitTime = 0, nextSkill = 0, hideSelf = 0, effectEndStopSelf = 0,
+        shakeCamera = cells.shakes and { SHAKES_ON_HIT, 0 } or nil,
+    }
+end
+
+for _, job in pairs(kinds.jobs) do
+    add(job.id, ATTACK, job, { mana = 0, clip = "attack", time = job.attackTime, range = job.range, aim = job.aim, targets = 1, power = 100 })
+end
+
+for _, hero in ipairs(heroes) do
+    local job, skill = kinds.jobs[hero.job], hero.skill
+    add(hero.id, SKILL, job, {
+        mana = MANA, clip = "skill_1", time = job.skillTime, range = skill.range, aim = skill.aim, targets = skill.targets,
+        power = skill.power, shakes = skill.range == EVERYWHERE and skill.targets > 1,
+    })
+end
+
+return rows

@@ -1,0 +1,3 @@
+-- What is seen when the server fires a trigger: rows by the trigger's id.
+return {
+}
