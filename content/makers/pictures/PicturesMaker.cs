@@ -20,7 +20,7 @@ public static class PicturesMaker
         var measures = parts
             .SelectMany(part => part)
             .Select(drawing => (drawing.Name, drawing.Slice, drawing.Outset, Paint: (Func<Picture>)drawing.ToPicture))
-            .Concat(Fills.All.Select(fill => (fill.Name, Slice: 0, Outset: 0, fill.Paint)))
+            .Concat(Fills.All.Concat(Patterns.All).Select(fill => (fill.Name, Slice: 0, Outset: 0, fill.Paint)))
             .AsParallel()
             .Select(item =>
             {

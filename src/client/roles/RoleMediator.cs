@@ -1,19 +1,70 @@
+using Orveline.Client.Framework;
+using Orveline.Engine;
+
 namespace Orveline.Client;
 
-/// <summary>Makes and reuses the models of the roles.</summary>
+/// <summary>
+/// Keeps the models of heroes that left the board, so that the next hero of the same kind takes one instead of
+/// a new copy. The end of a fight empties it.
+/// </summary>
 public class RoleMediator : Mediator
 {
     public const string NAME = "RoleMediator";
+
+    // The name that a copy gets behind the one of its template.
+    private const string CopyMark = "(Clone)";
+
+    private readonly List<SceneObject> _roleResourcies = [];
 
     public RoleMediator() : base(NAME)
     {
     }
 
+    internal int count => _roleResourcies.Count;
+
     public override void onRegister()
     {
+        addEventListener("onExitFight", onFightLeft, 0);
+        addEventListener(SceneEventType.ENTER_RESULT_WAITING_SCENE, onFightLeft, 0);
     }
 
     public override void onRemove()
     {
+        removeEventListener("onExitFight", onFightLeft);
+        removeEventListener(SceneEventType.ENTER_RESULT_WAITING_SCENE, onFightLeft);
     }
+
+    /// <summary>Takes out the model that has waited longest; none when there is none of this id.</summary>
+    public SceneObject? getHaveRoleRes(string resId)
+    {
+        // Those that hung in a scene are gone with it.
+        _roleResourcies.RemoveAll(static model => !model.Exists());
+        var found = _roleResourcies.Find(model => model.Name == resId || model.Name == resId + CopyMark);
+        if (found != null) _roleResourcies.Remove(found);
+        return found;
+    }
+
+    /// <summary>The same, or else a copy of the loaded template.</summary>
+    public SceneObject? getRoleResource(string resId) =>
+        getHaveRoleRes(resId) ?? (getAssetById(resId) as Template)?.Create(null, resId);
+
+    public void reciveRoleResource(SceneObject go)
+    {
+        go.SetActive(false);
+        _roleResourcies.Add(go);
+        Log.Info($"===== 资源加入对象池中{go.Name}{_roleResourcies.Count}");
+    }
+
+    public void cleanRoleResourcies()
+    {
+        for (var i = 0; i < _roleResourcies.Count; i++)
+        {
+            Log.Info($"===== 销毁 {i}");
+            _roleResourcies[i].Destroy();
+        }
+
+        _roleResourcies.Clear();
+    }
+
+    private void onFightLeft(Event e) => cleanRoleResourcies();
 }

@@ -14,8 +14,8 @@ public sealed class MaterialTests
 
         first.Material!.SetFloat("_Own", 2);
         var recorded = first.Materials;
-        first.SharedMaterials = [new Material("ice")];
-        Assert.Equal("ice", first.Material!.Shader.Name);
+        first.SharedMaterials = [new Material("unlit")];
+        Assert.Equal("unlit", first.Material!.Shader.Name);
         first.SharedMaterials = recorded;
 
         Assert.Equal(("body (Instance)", 2f), (first.Material!.Name, first.Material.GetFloat("_Own")));

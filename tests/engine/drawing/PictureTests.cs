@@ -77,7 +77,7 @@ public sealed class PictureTests : IDisposable
     {
         var camera = AddCamera();
         var box = AddBox("box", Vector3.Zero, "FFFFFF");
-        foreach (var name in new[] { "figure", "scenery", "unlit", "additive", "outline", "rim", "ice" })
+        foreach (var name in new[] { "figure", "scenery", "unlit", "additive", "Custom/CubeReflecFlow", "Custom/CubeReflecFlowOutLine", "Custom/Effects/RimLighting", "Custom/Effects/Ice", "Custom/Effects/Nether" })
         {
             foreach (var fog in new[] { Colour.Clear, Colour.White })
             {

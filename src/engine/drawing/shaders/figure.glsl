@@ -1,15 +1,12 @@
 // Painted figures: glazed porcelain, cloth and metal under a warm sun, with a light rim.
+#include "figure-paint"
 uniform vec4 _MainColor = vec4(1, 1, 1, 1);
-uniform vec4 _TeamColor = vec4(0.23, 0.47, 0.85, 1);
-uniform vec4 _StarColor = vec4(0.75, 0.48, 0.28, 1);
 uniform vec4 _RimColor = vec4(0.95, 0.72, 0.48, 1);
 
 #pragma vertex
 void vertex(inout vec3 point, inout vec3 normal, inout vec4 paint)
 {
-    // White enamel and rims take the colours of the side and of the stars.
-    if (paint.a > .95) paint = vec4(paint.rgb * _TeamColor.rgb, .65);
-    else if (paint.a > .85) paint = vec4(paint.rgb * _StarColor.rgb, .8);
+    paint = painted(paint);
     paint.rgb *= _MainColor.rgb;
 }
 
@@ -23,7 +20,6 @@ vec4 fragment()
     float gloss = paint.a;
     float metal = step(.75, gloss);
 
-    float sunlit = max(dot(normal, towardsSun) * .8 + .2, 0);
     float spot = max(dot(normal, normalize(towardsSun + toEye)), 0);
     spot *= spot; spot *= spot; spot *= spot;
     float broadSpot = spot;
@@ -32,7 +28,7 @@ vec4 fragment()
     edge *= edge * edge * edge;
     float sky = smoothstep(-.1, .9, mirrored.y);
 
-    vec3 light = base * (mix(groundColour, skyColour, normal.y * .5 + .5) + sunColour * sunlit);
+    vec3 light = lit(base, normal);
     light *= 1 - metal * (.55 - .55 * smoothstep(-.05, .75, mirrored.y));
     light += mix(vec3(1), base, metal) * (spot * gloss * 1.5 + broadSpot * (.10 * gloss + .45 * metal) + sky * (edge * .6 * gloss + metal * .45));
     light += _RimColor.rgb * edge * (.25 + .45 * max(normal.y, 0));

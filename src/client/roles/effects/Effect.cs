@@ -1,0 +1,322 @@
+using System.Numerics;
+using Orveline.Client.Framework;
+using Orveline.Client.Move;
+using Orveline.Engine;
+
+namespace Orveline.Client;
+
+/// <summary>
+/// One visible effect: an object made from a template and driven by a row of the effect table. It starts after
+/// the row's delay, ends after its time or where its flight ends, fades, and goes back to the
+/// <see cref="EffectManager"/>. Then it tells who played it, or lets other effects follow, which tell in its place.
+/// <para>
+/// The same effect is played again and again by different callers. Who keeps one remembers its
+/// <see cref="playNumber"/>: when that has changed, the effect is no longer theirs.
+/// </para>
+/// </summary>
+[ScriptVisible]
+public partial class Effect
+{
+    // Negative, so that the timer doesn't call inside the call that asks.
+    private const float NextStep = -1;
+
+    private readonly MoveStateManager _effectMove = new();
+    private SceneObject? _gameObject;
+    private EffectBindler? _bindler;
+    private float _lifeTime = -1;
+    private bool _waittingToPlay;
+    private bool _waittingToStop;
+    private bool _isFromServer;
+    private bool _isDestroyed;
+    private HeadFetterData? _fetterData;
+
+    public Effect(EffectData effectData)
+    {
+        this.effectData = effectData;
+        (resName, effId) = (effectData.resourceId, effectData.id);
+        getAssets(isFirst: true);
+    }
+
+    /// <summary>None once the effect is destroyed.</summary>
+    public EffectData? effectData { get; private set; }
+
+    public uint id => effId;
+
+    public uint effId { get; }
+
+    public string resName { get; }
+
+    /// <summary>None while the template is being loaded.</summary>
+    public SceneObject? gameObject => _gameObject.Exists() ? _gameObject : null;
+
+    public Transform? transform => gameObject?.Transform;
+
+    public EffectBindler? Bindler => _bindler.OrNull();
+
+    /// <summary>It has ended and waits for the next play.</summary>
+    public bool isRecyle { get; private set; }
+
+    /// <summary>Counts how often the effect was handed out.</summary>
+    public int playNumber { get; private set; }
+
+    /// <summary>Server id of the role that caused the effect.</summary>
+    public uint ownId { get; set; }
+
+    /// <summary>Whether a start places the effect anew; else it goes on from where it is.</summary>
+    public bool needSetposition { get; set; } = true;
+
+    /// <summary>Its object was destroyed together with what it hung on.</summary>
+    internal bool isLost => _gameObject is { IsDestroyed: true };
+
+    protected Action<Effect>? onPlayComplete { get; set; }
+
+    // ---- Playing ----
+
+    public void play(Transform? player, Transform? target, Vector3? targetPosition, Action<Effect>? complete = null, bool isfromServer = false)
+    {
+        _isFromServer = isfromServer;
+        play(player, null, target, targetPosition, complete);
+    }
+
+    public void play(Vector3 playerPosition, Transform? target, Vector3? targetPosition, Action<Effect>? complete = null, bool isfromServer = false)
+    {
+        _isFromServer = isfromServer;
+        play(playerPosition, null, target, targetPosition, complete);
+    }
+
+    public void play(Transform? player, Effect? prevEffect, Transform? target, Vector3? targetPosition, Action<Effect>? complete = null)
+    {
+        (_player, _playerPosition, _prevEffect) = (player, Vector3.Zero, prevEffect);
+        (_target, _targetposition, onPlayComplete) = (target, targetPosition, complete);
+        play();
+    }
+
+    public void play(Vector3 playerPosition, Effect? prevEffect, Transform? target, Vector3? targetPosition, Action<Effect>? complete = null)
+    {
+        (_player, _playerPosition, _prevEffect) = (null, playerPosition, prevEffect);
+        (_target, _targetposition, onPlayComplete) = (target, targetPosition, complete);
+        play();
+    }
+
+    public void setPlayCompleteCallBack(Action<Effect>? complete)
+    {
+        onPlayComplete = complete;
+    }
+
+    /// <summary>Ends the effect at once, without telling anyone, and gives it back.</summary>
+    public void stop()
+    {
+        if (isRecyle || _isDestroyed) return;
+        if (_gameObject == null)
+        {
+            _waittingToStop = true;
+            return;
+        }
+
+        if (isLost)
+        {
+            EffectManager.instance.destroyEffect(this);
+            return;
+        }
+
+        halt();
+        EffectManager.instance.addEffect(this);
+        isRecyle = true;
+        _isFromServer = false;
+    }
+
+    /// <summary>Ends the effect for good.</summary>
+    public void destory()
+    {
+        if (_isDestroyed) return;
+
+        _isDestroyed = true;
+        halt();
+        if (_gameObject.Exists()) _gameObject.Destroy();
+        _effectMove.destory();
+        (effectData, _gameObject, _bindler) = (null, null, null);
+        (_player, _target, _targetposition, _prevEffect, onPlayComplete) = (null, null, null, null, null);
+    }
+
+    /// <summary>Handed out: nothing of the last play counts any more.</summary>
+    internal void prepare()
+    {
+        playNumber++;
+        (_player, _target, _targetposition, _prevEffect, onPlayComplete) = (null, null, null, null, null);
+        (_playerPosition, ownId, needSetposition, isRecyle) = (Vector3.Zero, 0, true, false);
+    }
+
+    protected virtual void play()
+    {
+        isRecyle = false;
+        if (!_gameObject.Exists())
+        {
+            _waittingToPlay = true;
+            return;
+        }
+
+        _bindler!.play();
+        addToParent();
+        Timmer.instance.addDelayCallBack(MathF.Max(effectData!.delay, 0), startPlay, null);
+    }
+
+    protected virtual void startPlay(object? data)
+    {
+        if (isLost || effectData!.isSequence && !_isFromServer)
+        {
+            stop();
+            return;
+        }
+
+        _gameObject!.SetActive(true);
+        _effectMove.start();
+        playSound();
+        if (needSetposition) setPosition();
+        rotate();
+
+        if (_lifeTime != -1) Timmer.instance.addDelayCallBack(_lifeTime > 0 ? _lifeTime : NextStep, onPlayEnd, null);
+        else if (!isMoving) Log.Warning($"{id}是一个永久特效");
+        // Last: it may find that the effect has nowhere to go, and end it.
+        move();
+    }
+
+    protected virtual void onPlayEnd(object? data)
+    {
+        if (isLost)
+        {
+            stop();
+            return;
+        }
+
+        _gameObject!.SetActive(false);
+        effectEnd();
+    }
+
+    /// <summary>The flight has arrived.</summary>
+    protected virtual void onMoveEnd() => effectEnd();
+
+    protected virtual void effectEnd()
+    {
+        _effectMove.stop();
+        var ending = playNumber;
+        _bindler!.stop(_ =>
+        {
+            // While it faded, somebody may have stopped it and played it again.
+            if (ending == playNumber && !isRecyle && !_isDestroyed) finish();
+        });
+    }
+
+    private void finish()
+    {
+        var (row, complete) = (effectData!, onPlayComplete);
+        // First back to the pool: the callback may play the same effect again.
+        var (player, playerPosition, target, point) = (_player, _playerPosition, _target, _targetposition);
+        stop();
+
+        if (row.removeEffectAfterSkill || row.triggerEffectIds is not { } following)
+            complete?.Invoke(this);
+        else if (player.Exists())
+            EffectManager.instance.play(following, player, this, target, point, complete);
+        else
+            EffectManager.instance.play(following, playerPosition, this, target, point, complete);
+    }
+
+    private void halt()
+    {
+        _effectMove.stop();
+        Timmer.instance.removeDelayCallBack(startPlay);
+        Timmer.instance.removeDelayCallBack(onPlayEnd);
+        Timmer.instance.removeDelayCallBack(startMove);
+        Timmer.instance.removeDelayCallBack(startFollow);
+        if (!_gameObject.Exists()) return;
+
+        _gameObject.Get<ShotChainBindler>()?.stop();
+        _gameObject.Get<ChainLightningBindler>()?.stop();
+        _gameObject.SetActive(false);
+    }
+
+    private void playSound()
+    {
+        if (effectData!.soundId == null) return;
+        var played = playNumber;
+        Timmer.instance.addDelayCallBack(effectData.soundDelay, _ =>
+        {
+            if (played == playNumber && effectData != null)
+                Facade.instance.dispatchEventWith("playSound", uint.Parse(effectData.soundId), toLua: true);
+        }, null);
+    }
+
+    // ---- The template ----
+
+    private void getAssets(bool isFirst)
+    {
+        if (_isDestroyed) return;
+        if (resName == "")
+        {
+            Log.Error($"特效资源数据为空 id{id}");
+            return;
+        }
+
+        try
+        {
+            if (AssetsManager.instance.getAssetsById(resName) is Template template)
+                bind(template);
+            else if (isFirst)
+                Mediator.loadResourceByIds(_ => getAssets(isFirst: false), LoadPanelType.NONE, 0, resName);
+            else
+                Log.Error($"特效资源加载失败.id:{resName}");
+        }
+        catch (Exception error)
+        {
+            Log.Error($"on effect get asset error:{error.Message}{id}");
+            throw;
+        }
+    }
+
+    private void bind(Template template)
+    {
+        var made = template.Create();
+        made.SetActive(false);
+        if (made.Get<EffectBindler>() is not { } bindler)
+        {
+            Log.Warning($"特效没有添加EffectBindler组件,effectName:{made.Name}");
+            made.Destroy();
+            return;
+        }
+
+        (_gameObject, _bindler) = (made, bindler);
+        made.Transform.LocalPosition = Vector3.Zero;
+        made.Transform.LocalRotation = Quaternion.Identity;
+        _effectMove.updateTransform(made.Transform);
+        _lifeTime = effectData!.lifeTime != 0 ? effectData.lifeTime : bindler.lifeTime < 0 ? 1 : bindler.lifeTime;
+
+        var (isStopped, isPlayed) = (_waittingToStop, _waittingToPlay);
+        _waittingToStop = _waittingToPlay = false;
+        if (isStopped) stop();
+        else if (isPlayed) play();
+        if (_fetterData is { } fetter) showHeadData(fetter);
+    }
+
+    // ---- Marks over a role's head ----
+
+    /// <summary>Shows a fetter that was gained (above 0) or lost (below 0), with its level.</summary>
+    public void SetHeadEffectData(string fetterIcon, uint level, int isGroupUp)
+    {
+        if (isGroupUp == 0 || level > 3) return;
+
+        var kind = isGroupUp > 0 ? "01" : "02";
+        var data = new HeadFetterData(picture($"{kind}_{fetterIcon}"), picture($"num{kind}_0{level}"), isGroupUp, level);
+        if (Bindler == null) _fetterData = data;
+        else showHeadData(data);
+
+        static Texture? picture(string path) => SystemTools.SpriteTotexture2D(AssetsManager.instance.getAssetsByPath(path) as Sprite);
+    }
+
+    private void showHeadData(HeadFetterData data)
+    {
+        _fetterData = null;
+        Bindler?.setHeadData(data.fetterImg, data.lvImg, data.isGroupUp, data.level);
+    }
+
+    private readonly record struct HeadFetterData(Texture? fetterImg, Texture? lvImg, int isGroupUp, uint level);
+}

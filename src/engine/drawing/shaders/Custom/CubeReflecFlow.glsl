@@ -1,0 +1,2 @@
+// The usual look of heroes, by the name under which the game asks for it.
+#include "figure"
