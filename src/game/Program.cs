@@ -34,6 +34,13 @@ switch (options.Scene)
         return 1;
 }
 
+// Ctrl+C in the terminal leaves the game in order, like the window's own button.
+Console.CancelKeyPress += (_, signal) =>
+{
+    signal.Cancel = true;
+    Window.IsClosing = true;
+};
+
 Window.Run();
 GameLoop.Shutdown();
 Window.Close();

@@ -12,7 +12,7 @@ public sealed class GalleryTests
         var before = game.Look();
         game.WaitUntil(() => game.Look().CountChanges(before, 300, 80, 700, 560) > 500, "heroes that move");
 
-        game.Press("Tab");
+        game.Press("F1");
         game.WaitUntil(() => IsBlue(game.Look()[70, 48]), "the blue button");
 
         // The line below "What you did" tells what was pressed.

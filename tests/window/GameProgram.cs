@@ -11,7 +11,6 @@ internal sealed class GameProgram : IDisposable
     private readonly Process _process;
     private readonly List<string> _output = [];
     private readonly string _home = Directory.CreateTempSubdirectory("orveline-player-").FullName;
-    private string _window = "";
     private int _left;
     private int _top;
 
@@ -90,10 +89,10 @@ internal sealed class GameProgram : IDisposable
         }
     }
 
-    /// <summary>Closes the window as its corner button does, and gives the program's exit code.</summary>
+    /// <summary>Ends the program as Ctrl+C in its terminal does, and gives its exit code.</summary>
     public int Close()
     {
-        Hand("windowquit", _window);
+        Run("kill", "-INT", _process.Id.ToString(CultureInfo.InvariantCulture));
         if (!_process.WaitForExit(Patience)) throw new TimeoutException("the program doesn't end");
         return _process.ExitCode;
     }
@@ -109,8 +108,8 @@ internal sealed class GameProgram : IDisposable
     private void FindWindow()
     {
         WaitUntil(() => Run("xdotool", "search", "--name", "^Orveline$").Length > 0, "the game's window");
-        _window = Run("xdotool", "search", "--name", "^Orveline$").Split('\n')[0];
-        foreach (var line in Run("xdotool", "getwindowgeometry", "--shell", _window).Split('\n'))
+        var window = Run("xdotool", "search", "--name", "^Orveline$").Split('\n')[0];
+        foreach (var line in Run("xdotool", "getwindowgeometry", "--shell", window).Split('\n'))
         {
             if (line.StartsWith("X=", StringComparison.Ordinal)) _left = int.Parse(line[2..], CultureInfo.InvariantCulture);
             if (line.StartsWith("Y=", StringComparison.Ordinal)) _top = int.Parse(line[2..], CultureInfo.InvariantCulture);
