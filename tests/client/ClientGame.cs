@@ -29,13 +29,16 @@ internal sealed class ClientGame : IDisposable
         events = {}
         tables = {
             ResPath = {},
-            -- The login's music. It names no sound, so nothing plays.
-            SoundConf = { { id = 1017011, type = 1, delayPlay = 0, lifeTime = 0, delayLoopTime = 0, fadein = 0,
-                chanel = 1, maxVolume = 100, audioName = "silence" } },
+            SoundConf = {},
             SoundTypeConf = {},
         }
         -- All other tables are empty.
         setmetatable(tables, { __index = function() return {} end })
+        -- The login's music and the click. They name no sound, so nothing plays.
+        for _, id in ipairs { 1017011, 5001021 } do
+            table.insert(tables.SoundConf, { id = id, type = 1, delayPlay = 0, lifeTime = 0, delayLoopTime = 0, fadein = 0,
+                chanel = 1, maxVolume = 100, audioName = "silence" })
+        end
         function Main() end
         function luaReceiveEvent(type, data) events[#events + 1] = type end
         function luaRemoveEventListeners(type) end
@@ -142,7 +145,7 @@ internal sealed class ClientGame : IDisposable
         });
         return box;
 
-        Text Label(string name) => new SceneObject(name, box, isRect: true).Add<Text>();
+        TextMulti Label(string name) => new SceneObject(name, box, isRect: true).Add<TextMulti>();
 
         SceneObject Button(string name, System.Numerics.Vector2 place)
         {

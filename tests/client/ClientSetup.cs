@@ -11,6 +11,7 @@ internal static class ClientSetup
     [ModuleInitializer]
     internal static void Prepare()
     {
+        Templates.AddAssembly(typeof(GameFacade).Assembly);
         HeadlessGame.Resetting += () =>
         {
             Singletons.Reset();

@@ -48,6 +48,6 @@ internal static class ScriptClasses
         lua.Bind(typeof(Vector2));
         lua.Bind(typeof(Vector3));
         lua.Bind(typeof(Vector4));
-        lua.Bind(Assembly.GetExecutingAssembly());
+        lua.Bind(Assembly.GetExecutingAssembly(), withoutHeirsOf: typeof(PanelBindle));
     }
 }

@@ -3,7 +3,7 @@ using Orveline.Engine;
 
 namespace Orveline.Client;
 
-/// <summary>The shared objects of the interface.</summary>
+/// <summary>The shared objects of the interface, as its root announces them.</summary>
 [ScriptVisible]
 public sealed class BindlerCommon
 {
@@ -11,6 +11,12 @@ public sealed class BindlerCommon
 
     public static BindlerCommon instance => _instance.Value;
 
-    /// <summary>Set by the root itself when it is created.</summary>
     public UIRoot? uiRoot { get; set; }
+
+    public Camera? mainCamera { get; set; }
+
+    public Camera? uiCamera { get; set; }
+
+    /// <summary>Whether the screen is narrower than 16:9.</summary>
+    public bool isPad => uiRoot is { isPad: true };
 }

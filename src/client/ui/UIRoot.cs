@@ -1,3 +1,4 @@
+using System.Numerics;
 using Orveline.Client.Framework;
 using Orveline.Engine;
 using Orveline.Engine.UI;
@@ -11,6 +12,16 @@ namespace Orveline.Client;
 [ScriptVisible]
 public class UIRoot : Component
 {
+    // Out of the way of the scene's own models.
+    private static readonly Vector3 _place = new(-220, 0, 0);
+
+    private CanvasScaleTool? _canvasScaleTool;
+
+    /// <summary>Sees the scene.</summary>
+    public Camera? mainCamera { get; set; }
+
+    public Camera? UICamera { get; set; }
+
     public SceneObject? loadingPanel { get; set; }
 
     public SceneObject? messagePanel { get; set; }
@@ -41,6 +52,9 @@ public class UIRoot : Component
     /// <summary>Parent of what lies above all else.</summary>
     public Transform? top { get; set; }
 
+    /// <summary>Whether the screen is narrower than 16:9.</summary>
+    public bool isPad => _canvasScaleTool is { matchWidthOrHeight: 0 };
+
     /// <summary>A layer by the number that the scripts know it by.</summary>
     public SceneObject? GetUIRoot(int rootType) => rootType switch
     {
@@ -53,7 +67,20 @@ public class UIRoot : Component
 
     protected override void OnCreated()
     {
-        BindlerCommon.instance.uiRoot = this;
+        var common = BindlerCommon.instance;
+        (common.uiRoot, common.mainCamera, common.uiCamera) = (this, mainCamera, UICamera);
         FrameworkCommon.messagePanel = messagePanel;
+    }
+
+    protected override void OnStart()
+    {
+        Transform.Position = _place;
+        if (bgCanvas.Exists()) bgCanvas.Position = _place;
+        _canvasScaleTool = Object.Get<CanvasScaleTool>();
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (_canvasScaleTool.Exists() && _canvasScaleTool.checkCanvas()) CanvasScaleTool.calculateAll(Device.Current.ScreenSize);
     }
 }

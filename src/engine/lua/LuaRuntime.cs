@@ -84,10 +84,11 @@ public sealed unsafe class LuaRuntime : IDisposable
     }
 
     /// <summary>Shows every class of the assembly that is marked <see cref="ScriptVisibleAttribute"/>.</summary>
-    public void Bind(Assembly assembly)
+    /// <param name="withoutHeirsOf">They get no global, which takes time where they are many. Their objects work as all others.</param>
+    public void Bind(Assembly assembly, Type? withoutHeirsOf = null)
     {
         foreach (var type in assembly.GetTypes())
-            if (ScriptClass.IsVisible(type))
+            if (type.BaseType != withoutHeirsOf && ScriptClass.IsVisible(type))
                 Bind(type);
     }
 

@@ -1,0 +1,7 @@
+using Orveline.Engine;
+
+namespace Orveline.Client;
+
+/// <summary>Draws a guiding line, bit by bit.</summary>
+[ScriptVisible]
+public class LineAnim : Component;

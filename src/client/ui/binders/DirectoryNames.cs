@@ -1,0 +1,67 @@
+namespace Orveline.Client;
+
+/// <summary>Groups of panels, as the folders that their layouts and scripts lie in.</summary>
+public static class DirectoryNames
+{
+    public const string LOGIN = "Login";
+    public const string HALL = "Hall";
+    public const string MAIN_CITY_PANEL = "MainCityPanel";
+    public const string MAINCITY_PACK = "MainCityPanel/Pack";
+    public const string USERINFO = "UserInfo";
+    public const string MAINCITY_QUESTION = "MainCityPanel/Question";
+    public const string MAINCITY_HANDBOOK = "MainCityPanel/HandBook";
+    public const string MAINCITY_EMAIL = "MainCityPanel/Email";
+    public const string SKIN = "MainCityPanel/Skin";
+    public const string MAINCITY_MATCH = "MainCityPanel/Match";
+    public const string CUSTOM = "Custom";
+    public const string GUIDE = "Guide";
+    public const string REWARD = "Reward";
+    public const string TU_JIAN_PANEL = "TuJianPanel";
+    public const string PLOT = "Plot";
+    public const string TESTLUA = "TestLua";
+    public const string MAIN_FIGHT_PANEL = "MainFightPanel";
+    public const string FIGHT_STORE = "FightStore";
+    public const string FIGHT_MONITOR_PANEL = "fightMonitorPanel";
+    public const string EQUIP_ROUND_PANEL = "EquipRoundPanel";
+    public const string BATTLE_FORMATION = "BattleFormation";
+    public const string BATTLE_TEAM_POS = "BattleTeamPos";
+    public const string GAME_TIPS = "GameTips";
+    public const string GMPANEL = "GMPanel";
+    public const string MAIN_FIGHT_PLAYER_PANEL = "MainFightPlayersPanel";
+    public const string BLUE_MAIN_FIGHT_PANEL = "BlueMainFightPanel";
+    public const string HANDBOOK = "HandBook";
+    public const string CHESSPLAYER = "ChessPlayer";
+    public const string GMMODE = "GmMode";
+    public const string BUYSPREE = "BuySpree";
+    public const string MATE = "Mate";
+    public const string FRIEND = "Friend";
+    public const string SDK = "SDK";
+    public const string COMMON = "Common";
+    public const string COMMON_PANEL = "CommonPanel";
+    public const string COMMON_PREFAB = "CommonPrefab";
+    public const string RANK_PANEL = "RankPanel";
+    public const string Team = "Team";
+    public const string Mall = "Mall";
+    public const string Match = "Match";
+    public const string DailyTask = "DailyTask";
+    public const string CHAT = "Chat";
+    public const string SETTING = "Setting";
+    public const string FIGHT_FINALRESULT = "FightFinalResult";
+    public const string ANNOUNCER = "Announcer";
+    public const string WEAK_NETWORK = "WeakNetwork";
+    public const string PLAY_MODE = "PlayMode";
+    public const string MUSIC_ACTIVITY = "MusicActivity";
+    public const string FIGHT_DETIAL = "FightDetial";
+    public const string FIGHT_HELP = "FightHelp";
+    public const string GRAND_PRIX = "GrandPrix";
+    public const string NATIONAL_MATCH = "NationalMatch";
+    public const string SUPPERZZLE = "supperzzle";
+    public const string INVITE_FIGHT = "InviteFight";
+    public const string SEASON = "Season";
+    public const string ACTIVITY_SHOW = "ActivityShow";
+    public const string WAR_ORDER = "WarOrder";
+    public const string SIGNIN = "SignIn";
+    public const string GIFT_CENTER = "GiftCenter";
+    public const string BATTLE_PASS = "BattlePass";
+    public const string LUCKY_FISH = "LuckyFish";
+}

@@ -1,0 +1,16 @@
+using Orveline.Engine;
+using Orveline.Engine.UI;
+
+namespace Orveline.Client;
+
+/// <summary>Sits on the frame of a tip and tells the scripts when the player presses beside it: they close the tip.</summary>
+public sealed class GameTipsItemAreaChecker : Component
+{
+    protected override void OnFrame(float seconds)
+    {
+        if (!Input.PointerWentDown || Object.GetInParents<Canvas>() is not { } canvas) return;
+
+        var point = canvas.ScreenToLocal(Object.Rect, Input.PointerPosition);
+        if (!Object.Rect.ContainsLocal(point)) GameFacade.instance.dispatchEventWith("ClickNotContainGameTipsItem", null, toLua: true);
+    }
+}

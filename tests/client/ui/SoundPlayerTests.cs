@@ -1,0 +1,64 @@
+using Orveline.Client.Framework;
+using Orveline.Engine;
+using Orveline.Testing;
+
+namespace Orveline.Client.Tests.UI;
+
+public class SoundPlayerTests
+{
+    [Theory]
+    [InlineData(SoundPlayAction.AWAKE, 1)]
+    [InlineData(SoundPlayAction.ENABLE, 2)]
+    [InlineData(SoundPlayAction.CLICK, 0)]
+    public void PlaysWhenItsNodeAppears(SoundPlayAction action, int expected)
+    {
+        using var game = new HeadlessGame();
+        ClientGame.WriteConfig();
+        var played = new List<uint>();
+        Facade.instance.addEventListener("playSound", e => played.Add((uint)e.data!), 0);
+
+        var node = new SceneObject("panel");
+        node.Add(new SoundPlayer { ids = [3], soundPlayAction = action, closeSoundId = 9 });
+        node.SetActive(false);
+        node.SetActive(true);
+
+        Assert.Equal(expected, played.Count(id => id == 3));
+        Assert.Single(played, 9u);
+    }
+
+    [Fact]
+    public void ADelayBeginsAnewWhenAskedAgain()
+    {
+        using var game = new HeadlessGame();
+        ClientGame.WriteConfig();
+        var played = 0;
+        Facade.instance.addEventListener("playSound", _ => played++, 0);
+        var player = new SceneObject("panel").Add(new SoundPlayer { ids = [3], soundPlayAction = SoundPlayAction.NONE, delayTime = 500 });
+
+        player.onSoundPlay();
+        game.Play(3, 0.1f);
+        player.onSoundPlay();
+        game.Play(4, 0.1f);
+        Assert.Equal(0, played);
+        game.Play(10, 0.1f);
+
+        Assert.Equal(1, played);
+    }
+
+    [Fact]
+    public void AListOfSoundsPlaysInItsTime()
+    {
+        using var game = new HeadlessGame();
+        ClientGame.WriteConfig();
+        var played = new List<object?>();
+        Facade.instance.addEventListener("playSound", e => played.Add(e.data), 0);
+        new SceneObject("panel").Add(new SoundDelay
+        {
+            audios = [new() { audioId = 1, delay = 0.5f }, new() { audioId = 2, delay = 0.25f }, new() { audioId = 3, delay = 0.5f }],
+        });
+
+        game.Play(20, 0.125f);
+
+        Assert.Equal([2u, 1u, 3u], played);
+    }
+}
