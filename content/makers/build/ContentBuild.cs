@@ -4,6 +4,8 @@ using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Orveline.Client;
+using Orveline.Client.Framework;
 using Orveline.Engine;
 
 namespace Orveline.Content.Build;
@@ -15,16 +17,18 @@ namespace Orveline.Content.Build;
 /// <item>"ab": the packages of assets and their catalogue "ab";</item>
 /// <item>"orveline/lua": the packages of scripts and tables;</item>
 /// <item>the files of "content/packaged" as they are;</item>
+/// <item>"config.txt": the addresses of the services, enciphered;</item>
 /// <item>"version.txt" and "assetsInfo.txt": what an update and a first start compare.</item>
 /// </list>
 /// </summary>
 public sealed class ContentBuild
 {
     private const string ScriptFolder = "orveline/lua";
+    private const string AddressFile = "addresses.json";
     private const string RecordFile = "record.json";
 
-    // Folders of the content that hold no assets.
-    private static readonly string[] OtherFolders = ["makers", "scripts", "tables", "packaged"];
+    // What of the content is no asset.
+    private static readonly string[] NoAssets = ["makers", "scripts", "tables", "packaged", AddressFile];
 
     private readonly string _source;
     private readonly string _output;
@@ -59,7 +63,7 @@ public sealed class ContentBuild
     public void Pack()
     {
         var assets = new ContentFiles();
-        assets.Read(_source, without: OtherFolders);
+        assets.Read(_source, without: NoAssets);
         assets.Read(_output, without: ["packaged", RecordFile]);
 
         var plan = new AssetPlan(assets);
@@ -118,6 +122,9 @@ public sealed class ContentBuild
         files.Read(Path.Combine(_source, "packaged"));
         files.Add("Config/Xml/fight.xml", BoardFiles.Xml);
         foreach (var path in files.Paths) File.WriteAllBytes(Place(path), files[path]);
+
+        var addresses = File.ReadAllText(Path.Combine(_source, AddressFile));
+        File.WriteAllBytes(Place("config.txt"), StringTools.TextEncrypt(addresses, UrlData.Key));
     }
 
     private void DeleteOthers()

@@ -13,6 +13,7 @@ public class LoaderBase : Component
     private readonly Framework.EventDispatcher _eventBus = new();
     private Queue<LoadInfo> _currentLoadingPaths = new();
     private ILoader? _currentLoader;
+    private bool _isAssetOnItsWay;
 
     // What the batch in work calls at its end, and the script object that goes with a script's function.
     private object? _currentCallBack;
@@ -65,7 +66,8 @@ public class LoaderBase : Component
     /// <summary>Goes on after <see cref="stop"/>.</summary>
     public virtual void restart()
     {
-        // Also when the asset that was on its way has arrived meanwhile.
+        // With nothing on its way, nothing would ever move the queue on.
+        if (state == StateType.STOP && !_isAssetOnItsWay) updateState(StateType.LOAD_COMPLITE);
         if (state is StateType.STOP or StateType.LOAD_COMPLITE) listen();
     }
 
@@ -73,7 +75,7 @@ public class LoaderBase : Component
     {
         stop();
         updateState(StateType.ALL_FINISH);
-        loadNumber++;
+        _isAssetOnItsWay = false;
         takeBatch(LoadBatch.None);
         _waiteToLoadAssetsObjs.Clear();
     }
@@ -108,7 +110,9 @@ public class LoaderBase : Component
     /// <summary>Called by the loader when a load has come to its end, with or without its asset.</summary>
     public void loadComplete(int number)
     {
-        if (number == loadNumber && state is (StateType.RUNNING or StateType.STOP)) updateState(StateType.LOAD_COMPLITE);
+        if (number != loadNumber || !_isAssetOnItsWay) return;
+        _isAssetOnItsWay = false;
+        updateState(StateType.LOAD_COMPLITE);
     }
 
     protected override void OnStart()
@@ -150,13 +154,14 @@ public class LoaderBase : Component
     {
         updateState(StateType.RUNNING);
         if (_currentLoadingPaths.TryDequeue(out var next)) load(next.key, next.path);
-        else loadComplete(loadNumber);
+        else updateState(StateType.LOAD_COMPLITE);
     }
 
     protected virtual void load(string key, string path)
     {
         _currentLoadCount++;
         var number = ++loadNumber;
+        _isAssetOnItsWay = true;
         Log.Info($"load resource:{path}");
         try
         {

@@ -1,0 +1,161 @@
+using Orveline.Client.Framework;
+using Orveline.Engine;
+
+namespace Orveline.Client;
+
+/// <summary>
+/// The texts of the update, which runs before there are scripts. They are unset until <see cref="init"/> has
+/// run for a language that there are texts for.
+/// </summary>
+public sealed class AssetsUpdateLanguage
+{
+    private const int SimplifiedChinese = 1;
+    private const int TraditionalChinese = 2;
+    private const int English = 4;
+
+    private static readonly Singleton<AssetsUpdateLanguage> _instance = new(() => new AssetsUpdateLanguage());
+
+    static AssetsUpdateLanguage() => Singletons.OnReset(FirstValues.Of(typeof(AssetsUpdateLanguage)));
+
+    public static AssetsUpdateLanguage instance => _instance.Value;
+
+    /// <summary>Step: the version is checked.</summary>
+    public static string? regeng1 { get; private set; }
+
+    /// <summary>Step: files are downloaded.</summary>
+    public static string? regeng2 { get; private set; }
+
+    /// <summary>Step: the installation package is fetched.</summary>
+    public static string? regeng3 { get; private set; }
+
+    /// <summary>Beside the bar during the first copy.</summary>
+    public static string? regeng4 { get; private set; }
+
+    /// <summary>Step: nothing to update.</summary>
+    public static string? regeng5 { get; private set; }
+
+    /// <summary>Step: the first copy.</summary>
+    public static string? regeng6 { get; private set; }
+
+    /// <summary>After the first copy.</summary>
+    public static string? regeng7 { get; private set; }
+
+    /// <summary>Network error: question.</summary>
+    public static string? regeng8 { get; private set; }
+
+    /// <summary>Network error: title.</summary>
+    public static string? regeng9 { get; private set; }
+
+    /// <summary>Network error: try again.</summary>
+    public static string? regeng10 { get; private set; }
+
+    /// <summary>Network error: leave.</summary>
+    public static string? regeng11 { get; private set; }
+
+    /// <summary>Health advice below the bar.</summary>
+    public static string? regeng12 { get; private set; }
+
+    /// <summary>The store has a newer program.</summary>
+    public static string? regeng13 { get; private set; }
+
+    /// <summary>Title of questions.</summary>
+    public static string? regeng14 { get; private set; }
+
+    /// <summary>Confirms a question.</summary>
+    public static string? regeng15 { get; private set; }
+
+    /// <summary>Size of a download; {0} is the size.</summary>
+    public static string? regeng16 { get; private set; }
+
+    /// <summary>A newer program is in the store.</summary>
+    public static string? regeng17 { get; private set; }
+
+    /// <summary>Where the installation package is downloaded from.</summary>
+    public static string? apkPath { get; private set; }
+
+    /// <summary>The player's language by its number: the stored one, or that of the device.</summary>
+    public static uint getLanguageType()
+    {
+        var stored = Preferences.GetText("LanguageType");
+        if (stored == "") return LuaCallCS.GetSystemLanguage();
+        if (uint.TryParse(stored, out var type)) return type;
+        Log.Error($"preference LanguageType: \"{stored}\" is no number of a language");
+        return LuaCallCS.GetSystemLanguage();
+    }
+
+    public void init()
+    {
+        switch (getLanguageType())
+        {
+            case SimplifiedChinese: setSimplifiedChinese(); break;
+            case TraditionalChinese: setTraditionalChinese(); break;
+            case English: setEnglish(); break;
+        }
+    }
+
+    private static void setSimplifiedChinese()
+    {
+        regeng1 = "正在校验版本号";
+        regeng2 = "正在下载新资源";
+        regeng3 = "正在安装新资源";
+        regeng4 = "此阶段不消耗流量";
+        regeng5 = "正在加载";
+        regeng6 = "正在解压资源";
+        regeng7 = "解压完成";
+        regeng8 = "获取版本文件失败，网络异常，是否重试获取？或者退出游戏？";
+        regeng9 = "网络异常";
+        regeng10 = "继续获取";
+        regeng11 = "退出游戏";
+        regeng12 = "抵制不良游戏，拒绝盗版游戏。注意自我保护，谨防受骗上当。适度游戏益脑，沉迷游戏伤身。合理安排时间，享受健康生活。";
+        regeng13 = "版本更新，需要到商城更新！";
+        regeng14 = "提示";
+        regeng15 = "确定";
+        regeng16 = "需要下载{0}的资源内容";
+        regeng17 = "检测到新版本，请到应用商店更新，以保证正常游戏！";
+        apkPath = AppConst.remoteResUrl + "/release/apk/all/";
+    }
+
+    private static void setTraditionalChinese()
+    {
+        regeng1 = "正在校驗版本號";
+        regeng2 = "正在下載新資源";
+        regeng3 = "正在安裝新資源";
+        regeng4 = "此階段不消耗流量";
+        regeng5 = "正在加載";
+        regeng6 = "正在解壓資源";
+        regeng7 = "解壓完成";
+        regeng8 = "網路異常獲取版本檔失敗";
+        regeng9 = "網路異常";
+        regeng10 = "重試";
+        regeng11 = "退出遊戲";
+        regeng12 = "抵制不良遊戲，拒絕盜版遊戲。注意自我保護，謹防受騙上當。適度遊戲益腦，沉迷遊戲傷身。合理安排時間，享受健康生活。";
+        regeng13 = "版本更新，需要到商城更新！";
+        regeng14 = "提示";
+        regeng15 = "確定";
+        regeng16 = "需要下载{0}的资源内容";
+        regeng17 = "检测到新版本，请到应用商店更新，以保证正常游戏！";
+        apkPath = AppConst.remoteResUrl + "/hk/apk/all/";
+    }
+
+    private static void setEnglish()
+    {
+        regeng1 = "Verifying version number";
+        regeng2 = "Downloading resources";
+        regeng3 = "Installing resources";
+        regeng4 = "No cellular data will be used";
+        regeng5 = "Loading";
+        regeng6 = "Extraction";
+        regeng7 = "Extraction complete";
+        regeng8 = "Unable to extract file due to network exception";
+        regeng9 = "network exception";
+        regeng10 = "Retry";
+        regeng11 = "Quit";
+        regeng12 = "Say no to unhealthy and pirate games. Protect yourself from deception and traps. Play game in moderation to relax and avoid game addiction that harms your health. Live and enjoy an organized and healthy life.";
+        regeng13 = "Version update, you need to go to the store to update!";
+        regeng14 = "Note";
+        regeng15 = "Confirm";
+        regeng16 = "需要下载{0}的资源内容";
+        regeng17 = "检测到新版本，请到应用商店更新，以保证正常游戏！";
+        apkPath = AppConst.remoteResUrl + "/hk/apk/all/";
+    }
+}
