@@ -3,6 +3,7 @@ using Orveline.Bench;
 // Each measurement prints its own lines, always beside something to compare with.
 var measurements = new Dictionary<string, Action>
 {
+    ["start"] = StartBench.Run,
     ["objects"] = ObjectsBench.Run,
     ["drawing"] = DrawingBench.Run,
     ["lua"] = LuaBench.Run,
