@@ -164,10 +164,11 @@ public class ServerLinkTests
         var pushes = 0;
         ServerDelegate.instance.registMessage(MessageType.SC_RED_DOT_PUSH, _ => pushes++);
 
-        ServerDelegate.instance.clear();
-        GameFacade.instance.dispatchEventWith("loadLoginScene");
-        game.ClickLogin();
-        game.PlayUntil(() => ClientGame.CountOf("loginSuccessed") == 2);
+        var host = GameCommon.instance.luaMgr;
+        GameFacade.instance.dispatchEventWith("restartGame");
+        game.PlayUntil(() => GameCommon.instance.luaMgr is { } now && now != host && ClientGame.CountOf("loadLoginScene") == 1);
+        Assert.Equal(ServerDelegate.ConnectState.CLOSE, ServerDelegate.instance.GetConnectState);
+        game.LogIn();
         game.OnServer(player =>
         {
             player.Push(MessageType.SC_USER_DATA_CHANGE, new UpdateUserInfo());
