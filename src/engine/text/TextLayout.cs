@@ -4,11 +4,13 @@ using System.Text;
 
 namespace Orveline.Engine.UI;
 
-/// <summary>A line of a text: letters from First up to, without, End.</summary>
-internal readonly record struct TextLine(int First, int End, float Width, float Height, float FontSize);
+/// <summary>A line of a text: its letters from First up to, without, End.</summary>
+/// <param name="Start">Where the first letter begins, from the pivot of the label.</param>
+/// <param name="Top">The upper edge, from the pivot of the label; y up.</param>
+internal readonly record struct TextLine(int First, int End, float Width, float Height, float FontSize, float Start = 0, float Top = 0);
 
 /// <summary>
-/// Divides the letters of a text into lines. Everything is in units of the canvas, and the same with and
+/// Divides the letters of a text into lines and finds their places. Everything is in units of the canvas, and the same with and
 /// without a window.
 /// </summary>
 internal sealed class TextLayout
@@ -59,6 +61,59 @@ internal sealed class TextLayout
         // Half a unit of tolerance: rounding must not shrink a text that was measured for its box.
         bool Fits() => Size.X <= room.X + 0.5f && (Lines.Count == 1 || Size.Y <= room.Y + 0.5f);
     }
+
+    /// <summary>Puts the lines into their rectangle.</summary>
+    internal void Align(Vector2 min, Vector2 room, TextAlignment alignment)
+    {
+        // The names go through the places row by row.
+        var (row, column) = Math.DivRem((int)alignment, 3);
+        var top = min.Y + room.Y - (room.Y - Size.Y) * row / 2f;
+        for (var i = 0; i < Lines.Count; i++)
+        {
+            Lines[i] = Lines[i] with { Start = min.X + (room.X - Lines[i].Width) * column / 2f, Top = top };
+            top -= Lines[i].Height;
+        }
+    }
+
+    /// <summary>Upper end of the caret before a letter, and its height.</summary>
+    internal (Vector2 Top, float Height) CaretAt(int index)
+    {
+        var line = Lines.Find(line => index < line.End);
+        if (line.End > 0) return (new Vector2(line.Start + Letters[index].X, line.Top), line.Height);
+
+        line = Lines[^1];
+        return (new Vector2(line.Start + (line.End > line.First ? EndOf(Letters[line.End - 1]) : 0), line.Top), line.Height);
+    }
+
+    /// <summary>The letter before which a press sets the caret.</summary>
+    internal int NearestLetter(Vector2 point)
+    {
+        var line = Lines.Find(line => point.Y >= line.Top - line.Height);
+        if (line.Height == 0) line = Lines[^1];
+        for (var i = line.First; i < line.End; i++)
+        {
+            if (point.X < line.Start + (Letters[i].X + EndOf(Letters[i])) / 2) return i;
+        }
+
+        return line.End;
+    }
+
+    /// <summary>The letter that lies under a point; -1 for none.</summary>
+    internal int LetterAt(Vector2 point)
+    {
+        foreach (var line in Lines)
+        {
+            if (point.Y > line.Top || point.Y <= line.Top - line.Height) continue;
+            for (var i = line.First; i < line.End; i++)
+            {
+                if (point.X >= line.Start + Letters[i].X && point.X < line.Start + EndOf(Letters[i])) return i;
+            }
+        }
+
+        return -1;
+    }
+
+    private float EndOf(in Letter letter) => letter.X + letter.Advance * Scale;
 
     private void Take(List<Letter> letters)
     {

@@ -253,7 +253,7 @@ public sealed class InputField : Selectable, IPointerClickHandler, IPotentialDra
     }
 
     private int LetterUnder(PointerEvent pointer) =>
-        Label?.Canvas is { } canvas ? Label.LetterAt(canvas.ScreenToLocal(Label.Rect, pointer.Position)) : 0;
+        Label?.Canvas is { } canvas ? Label.LayOut().NearestLetter(canvas.ScreenToLocal(Label.Rect, pointer.Position)) : 0;
 
     private void Show()
     {
@@ -272,8 +272,9 @@ public sealed class InputField : Selectable, IPointerClickHandler, IPotentialDra
     private void KeepCaretVisible(Text label)
     {
         if (label.Rect.Parent is not RectTransform window) return;
-        var caret = label.CaretAt(_position).Top.X - label.Rect.LocalMin.X;
-        var length = label.CaretAt(_letters.Count).Top.X - label.Rect.LocalMin.X;
+        var layout = label.LayOut();
+        var caret = layout.CaretAt(_position).Top.X - label.Rect.LocalMin.X;
+        var length = layout.CaretAt(_letters.Count).Top.X - label.Rect.LocalMin.X;
         var room = window.Width - 2 * CaretWidth;
         var shift = -label.Rect.AnchoredPosition.X;
         shift = Math.Clamp(shift, caret - room, Math.Max(0, caret));
@@ -295,12 +296,13 @@ public sealed class InputField : Selectable, IPointerClickHandler, IPotentialDra
         _caret ??= AddBar("caret");
         (_selection.Colour, _caret.Colour) = (SelectionColour, CaretColour);
 
-        var (top, height) = Label.CaretAt(_position);
+        var layout = Label.LayOut();
+        var (top, height) = layout.CaretAt(_position);
         PlaceBar(_caret, top, CaretWidth, height);
         var isBlinkedOut = (Time.Unscaled - _blinkStart) % (2 * BlinkSeconds) > BlinkSeconds;
         _caret.Object.SetActive(!isBlinkedOut);
 
-        var (start, end) = (Label.CaretAt(Chosen.Start).Top, Label.CaretAt(Chosen.End).Top);
+        var (start, end) = (layout.CaretAt(Chosen.Start).Top, layout.CaretAt(Chosen.End).Top);
         PlaceBar(_selection, start, end.X - start.X, height);
         _selection.Object.SetActive(end.X > start.X);
     }

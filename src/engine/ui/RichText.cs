@@ -25,8 +25,9 @@ public class RichText : Text
     public string? FindLink(Vector2 screenPoint)
     {
         if (Canvas is not { } canvas) return null;
-        var link = FindLinkAt(canvas.ScreenToLocal(Rect, screenPoint));
-        return link < 0 ? null : LinkIds[link];
+        var layout = LayOut();
+        var letter = layout.LetterAt(canvas.ScreenToLocal(Rect, screenPoint));
+        return letter >= 0 && layout.Letters[letter].Link is >= 0 and var link ? LinkIds[link] : null;
     }
 
     private protected override Sprite? FindSprite(int number) => number < _sprites.Count ? _sprites[number] : null;

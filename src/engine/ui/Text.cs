@@ -11,7 +11,7 @@ public class Text : Graphic, ILayoutElement
 {
     private readonly Markup _markup = new();
     private readonly TextLayout _layout = new();
-    private readonly List<PlacedGlyph> _glyphs = [];
+    private readonly TextMesh _mesh = new();
     private string _content = "";
     private float _fontSize = 16;
     private TextAlignment _alignment;
@@ -19,7 +19,6 @@ public class Text : Graphic, ILayoutElement
     private bool _wraps = true;
     private bool _shrinks;
     private bool _hasTags = true;
-    private int _layerVertices;
     private bool _isBuilding;
     private bool _isReadStale = true;
     private Vector2? _preferredSize;
@@ -139,92 +138,17 @@ public class Text : Graphic, ILayoutElement
     private protected virtual Sprite? FindSprite(int number) => null;
 
     /// <summary>Adds the text once more below what is drawn so far: as an outline or a shadow.</summary>
-    /// <param name="offset">In units of the canvas, y up.</param>
-    internal void AddLayer(List<UiVertex> vertices, float spread, float blur, Vector2 offset, Colour colour)
+    internal void AddLayer(List<UiVertex> vertices, float spread, float blur, Vector2 offset, Colour colour) =>
+        _mesh.AddLayer(vertices, spread, blur, offset, colour);
+
+    /// <summary>The lines and letters in their present places.</summary>
+    internal TextLayout LayOut()
     {
-        var scale = Place.Scale;
-        var style = new GlyphStyle(spread * scale, blur * scale);
-        var fill = vertices.Count - _layerVertices;
-        var layer = new List<UiVertex>(_glyphs.Count * 6);
-        for (var i = 0; i < _glyphs.Count; i++)
-        {
-            var glyph = _glyphs[i];
-            if (glyph.Letter.Sprite >= 0 || Bake(glyph, style) is not { } baked) continue;
-            var first = layer.Count;
-            AddQuad(layer, glyph.Pen, baked, colour with { A = colour.A * Colour.A });
-            // An effect before this one may have moved the letters: the layer follows them.
-            if (fill == _glyphs.Count * 6) Follow(layer, first, vertices, _layerVertices + 6 * i, glyph.Corner);
-        }
-
-        foreach (ref var vertex in CollectionsMarshal.AsSpan(layer)) vertex.Position += new Vector3(offset, 0);
-        vertices.InsertRange(0, layer);
-        _layerVertices += layer.Count;
-    }
-
-    /// <summary>Upper end of the caret before a letter, in the label's own units, and its height.</summary>
-    internal (Vector2 Top, float Height) CaretAt(int index)
-    {
-        EnsureLayout();
-        var top = FirstLineTop;
-        for (var i = 0; i < _layout.Lines.Count; i++)
-        {
-            var line = _layout.Lines[i];
-            if (index < line.End || i == _layout.Lines.Count - 1)
-            {
-                var x = LineStart(line);
-                if (index < line.End) x += _layout.Letters[index].X;
-                else if (line.End > line.First) x += _layout.Letters[line.End - 1].X + _layout.Letters[line.End - 1].Advance * _layout.Scale;
-                return (new Vector2(x, top), line.Height);
-            }
-
-            top -= line.Height;
-        }
-
-        return (new Vector2(0, top), _fontSize);
-    }
-
-    /// <summary>The letter that the pointer is nearest to: the caret goes before it.</summary>
-    internal int LetterAt(Vector2 localPoint)
-    {
-        EnsureLayout();
-        var top = FirstLineTop;
-        for (var i = 0; i < _layout.Lines.Count; i++)
-        {
-            var line = _layout.Lines[i];
-            top -= line.Height;
-            if (localPoint.Y < top && i < _layout.Lines.Count - 1) continue;
-
-            var x = localPoint.X - LineStart(line);
-            for (var letter = line.First; letter < line.End; letter++)
-            {
-                if (x < _layout.Letters[letter].X + _layout.Letters[letter].Advance * _layout.Scale / 2) return letter;
-            }
-
-            return line.End;
-        }
-
-        return 0;
-    }
-
-    /// <summary>Number of the link under a point in the label's own units; -1 for none.</summary>
-    private protected int FindLinkAt(Vector2 localPoint)
-    {
-        EnsureLayout();
-        var top = FirstLineTop;
-        foreach (var line in _layout.Lines)
-        {
-            top -= line.Height;
-            if (localPoint.Y < top || localPoint.Y >= top + line.Height) continue;
-
-            var x = localPoint.X - LineStart(line);
-            for (var i = line.First; i < line.End; i++)
-            {
-                var letter = _layout.Letters[i];
-                if (x >= letter.X && x < letter.X + letter.Advance * _layout.Scale) return letter.Link;
-            }
-        }
-
-        return -1;
+        ReadLetters();
+        if (_shrinks) _layout.BuildToFit(_markup.Letters, _lineSpacing, Rect.Size, _wraps);
+        else _layout.Build(_markup.Letters, _lineSpacing, _wraps ? Rect.Width : float.PositiveInfinity);
+        _layout.Align(Rect.LocalMin, Rect.Size, _alignment);
+        return _layout;
     }
 
     protected override void BuildMesh(List<UiVertex> vertices)
@@ -239,102 +163,7 @@ public class Text : Graphic, ILayoutElement
             _isBuilding = false;
         }
 
-        EnsureLayout();
-        _glyphs.Clear();
-        _layerVertices = 0;
-        var scale = Place.Scale;
-        var top = FirstLineTop;
-        foreach (var line in _layout.Lines)
-        {
-            // The letters stand in the middle of the line's height, on a whole pixel.
-            var face = Fonts.First;
-            var letterHeight = (face.Ascent + face.Descent) * line.FontSize;
-            var baseLine = MathF.Round((top - (line.Height - letterHeight) / 2 - face.Ascent * line.FontSize) * scale);
-            var start = LineStart(line);
-            foreach (ref readonly var letter in _layout.Letters[line.First..line.End])
-                AddLetter(vertices, letter, new Vector2((start + letter.X) * scale, baseLine));
-            top -= line.Height;
-        }
-    }
-
-    private void AddLetter(List<UiVertex> vertices, in Letter letter, Vector2 pen)
-    {
-        var glyph = new PlacedGlyph(letter, pen, default);
-        if (letter.Sprite >= 0)
-        {
-            AddSprite(vertices, glyph);
-            return;
-        }
-
-        if (Bake(glyph, default) is not { } baked) return;
-        AddQuad(vertices, pen, baked, letter.Colour is { } own ? own with { A = (byte)(own.A * Colour.A) } : Colour);
-        _glyphs.Add(glyph with { Corner = vertices[^6].Position });
-    }
-
-    private void AddSprite(List<UiVertex> vertices, PlacedGlyph glyph)
-    {
-        if (FindSprite(glyph.Letter.Sprite) is not { } sprite) return;
-
-        var area = Atlas.Take(sprite);
-        var size = new Vector2(glyph.Letter.Advance, glyph.Letter.Size) * _layout.Scale;
-        // A little below the base line, so that it stands in the middle of the letters.
-        var min = glyph.Pen / Place.Scale - new Vector2(0, size.Y * 0.15f);
-        Quads.Add(
-            vertices, min, min + size, Atlas.Coordinate(area, Vector2.Zero),
-            Atlas.Coordinate(area, new Vector2(area.Width, area.Height)), Colour.White.WithAlpha(Colour.A));
-        _glyphs.Add(glyph with { Corner = vertices[^6].Position });
-    }
-
-    private BakedGlyph? Bake(in PlacedGlyph glyph, GlyphStyle style)
-    {
-        var letter = glyph.Letter;
-        var face = Fonts.FaceOf(letter.Character);
-        var pixels = Fonts.SizeIn(face, letter.Size) * _layout.Scale * Place.Scale;
-        var extraStroke = (face.Settings.ExtraStroke + (letter.IsBold ? 0.5f : 0)) * Place.Scale;
-        return GlyphCache.Get(letter.Character, pixels, PhaseOf(glyph.Pen.X), style, extraStroke);
-    }
-
-    private static int PhaseOf(float x) => (int)((x - MathF.Floor(x)) * GlyphCache.Phases);
-
-    private void AddQuad(List<UiVertex> vertices, Vector2 pen, BakedGlyph baked, PackedColour colour)
-    {
-        var size = new Vector2(baked.Area.Width, baked.Area.Height);
-        var topLeft = new Vector2(MathF.Floor(pen.X), pen.Y) + baked.Offset * new Vector2(1, -1);
-        Quads.Add(
-            vertices, (topLeft - new Vector2(0, size.Y)) / Place.Scale, (topLeft + new Vector2(size.X, 0)) / Place.Scale,
-            Atlas.Coordinate(baked.Area, Vector2.Zero), Atlas.Coordinate(baked.Area, size), colour);
-    }
-
-    private static void Follow(List<UiVertex> layer, int first, List<UiVertex> vertices, int fill, Vector3 builtCorner)
-    {
-        // Both quads hold their corners in the same order; all of a glyph's corners tell how it was moved.
-        var moved = vertices[fill].Position - builtCorner;
-        for (var i = 0; i < 6; i++)
-        {
-            var vertex = layer[first + i];
-            vertex.Position += moved;
-            layer[first + i] = vertex;
-        }
-    }
-
-    private float FirstLineTop
-    {
-        get
-        {
-            var (bottom, height) = (Rect.LocalMin.Y, Rect.Height);
-            var left = height - _layout.Size.Y;
-            return bottom + height - left * ((int)_alignment / 3 / 2f);
-        }
-    }
-
-    private float LineStart(in TextLine line) =>
-        Rect.LocalMin.X + (Rect.Width - line.Width) * ((int)_alignment % 3 / 2f);
-
-    private void EnsureLayout()
-    {
-        ReadLetters();
-        if (_shrinks) _layout.BuildToFit(_markup.Letters, _lineSpacing, Rect.Size, _wraps);
-        else _layout.Build(_markup.Letters, _lineSpacing, _wraps ? Rect.Width : float.PositiveInfinity);
+        _mesh.Build(vertices, LayOut(), Place.Scale, Colour, FindSprite);
     }
 
     private void ReadLetters()
@@ -356,9 +185,4 @@ public class Text : Graphic, ILayoutElement
         _preferredSize = null;
         if (!_isBuilding) MarkContentDirty();
     }
-
-    /// <summary>A letter in the mesh.</summary>
-    /// <param name="Pen">Where the pen stood on the base line, in pixels from the pivot, y up.</param>
-    /// <param name="Corner">The first corner of its quad, as it was built.</param>
-    private readonly record struct PlacedGlyph(Letter Letter, Vector2 Pen, Vector3 Corner);
 }

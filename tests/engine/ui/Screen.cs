@@ -4,16 +4,16 @@ using Orveline.Testing;
 
 namespace Orveline.Engine.Tests.UI;
 
-/// <summary>A game with one canvas of 1280 x 720, whose units are the pixels of the screen.</summary>
+/// <summary>A game with one canvas whose units are pixels: 1280 x 720, or as many as an open window has.</summary>
 internal sealed class Screen : IDisposable
 {
     private readonly HeadlessGame _game = new();
 
     internal Screen()
     {
-        Window.Size = new Vector2(1280, 720);
+        if (!Window.IsOpen) Window.Size = new Vector2(1280, 720);
         Root = new SceneObject("Canvas", isRect: true);
-        Root.Add<CanvasScaler>();
+        if (!Window.IsOpen) Root.Add<CanvasScaler>();
         Root.Add<Canvas>();
     }
 
@@ -31,6 +31,14 @@ internal sealed class Screen : IDisposable
         (node.Rect.AnchorMin, node.Rect.AnchorMax, node.Rect.Pivot) = (Vector2.Zero, Vector2.Zero, Vector2.Zero);
         (node.Rect.AnchoredPosition, node.Rect.SizeDelta) = (new Vector2(x, y), new Vector2(width, height));
         return node.Add<T>();
+    }
+
+    /// <summary>What the open window shows.</summary>
+    internal Texture TakePicture()
+    {
+        var file = Path.Combine(_game.Folder, "seen.png");
+        Window.SavePicture(file);
+        return Texture.Load("seen", File.ReadAllBytes(file));
     }
 
     public void Dispose() => _game.Dispose();

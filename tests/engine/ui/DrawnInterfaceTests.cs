@@ -1,0 +1,46 @@
+using System.Numerics;
+using Orveline.Engine.Tests.Drawing;
+using Orveline.Engine.UI;
+
+namespace Orveline.Engine.Tests.UI;
+
+/// <summary>What the player sees of the interface.</summary>
+public sealed class DrawnInterfaceTests : IDisposable
+{
+    public DrawnInterfaceTests() => Assert.True(Window.Open("test", 64, 64));
+
+    public void Dispose() => Window.Close();
+
+    [DrawnFact]
+    public void PicturesAreMaskedGreyedFadedAndInOrder()
+    {
+        using var screen = new Screen();
+        var back = screen.Add<Image>("back", 0, 0, 64, 64);
+        back.Colour = Colour.Parse("0000FF");
+        var window = screen.Add<RectMask>("window", 0, 0, 32, 64);
+        var front = screen.Add<Image>("front", 0, 0, 64, 64, window.Object);
+        front.Colour = Colour.Parse("FF0000");
+
+        Assert.Equal(("FF0000", "0000FF"), Look(screen));
+
+        front.Material = new Material("Custom/UI-Gray");
+        Assert.Equal(("4C4C4C", "0000FF"), Look(screen));
+
+        front.Material = null;
+        window.Object.Add(new CanvasGroup { Alpha = 0.2f });
+        Assert.Equal(("3300CC", "0000FF"), Look(screen));
+
+        back.Object.Add(new Canvas { OverridesSorting = true, SortingOrder = 1 });
+        Assert.Equal(("0000FF", "0000FF"), Look(screen));
+    }
+
+    private static (string Left, string Right) Look(Screen screen)
+    {
+        screen.Play();
+        var picture = screen.TakePicture();
+        return (At(picture, 8, 32), At(picture, 56, 32));
+    }
+
+    private static string At(Texture picture, int x, int y) =>
+        Convert.ToHexString(picture.Pixels.AsSpan(4 * (y * picture.Width + x), 3));
+}
