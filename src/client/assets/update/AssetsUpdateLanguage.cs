@@ -83,79 +83,39 @@ public sealed class AssetsUpdateLanguage
         return LuaCallCS.GetSystemLanguage();
     }
 
+    /// <summary>Fills the texts. For a language without any, they stay as they are.</summary>
     public void init()
     {
-        switch (getLanguageType())
+        var language = getLanguageType();
+        if (language is not (SimplifiedChinese or TraditionalChinese or English)) return;
+
+        regeng1 = text("正在校验版本号", "正在校驗版本號", "Verifying version number");
+        regeng2 = text("正在下载新资源", "正在下載新資源", "Downloading resources");
+        regeng3 = text("正在安装新资源", "正在安裝新資源", "Installing resources");
+        regeng4 = text("此阶段不消耗流量", "此階段不消耗流量", "No cellular data will be used");
+        regeng5 = text("正在加载", "正在加載", "Loading");
+        regeng6 = text("正在解压资源", "正在解壓資源", "Extraction");
+        regeng7 = text("解压完成", "解壓完成", "Extraction complete");
+        regeng8 = text("获取版本文件失败，网络异常，是否重试获取？或者退出游戏？", "網路異常獲取版本檔失敗", "Unable to extract file due to network exception");
+        regeng9 = text("网络异常", "網路異常", "network exception");
+        regeng10 = text("继续获取", "重試", "Retry");
+        regeng11 = text("退出游戏", "退出遊戲", "Quit");
+        regeng12 = text(
+            "抵制不良游戏，拒绝盗版游戏。注意自我保护，谨防受骗上当。适度游戏益脑，沉迷游戏伤身。合理安排时间，享受健康生活。",
+            "抵制不良遊戲，拒絕盜版遊戲。注意自我保護，謹防受騙上當。適度遊戲益腦，沉迷遊戲傷身。合理安排時間，享受健康生活。",
+            "Say no to unhealthy and pirate games. Protect yourself from deception and traps. Play game in moderation to relax and avoid game addiction that harms your health. Live and enjoy an organized and healthy life.");
+        regeng13 = text("版本更新，需要到商城更新！", "版本更新，需要到商城更新！", "Version update, you need to go to the store to update!");
+        regeng14 = text("提示", "提示", "Note");
+        regeng15 = text("确定", "確定", "Confirm");
+        regeng16 = text("需要下载{0}的资源内容", "需要下载{0}的资源内容", "需要下载{0}的资源内容");
+        regeng17 = text("检测到新版本，请到应用商店更新，以保证正常游戏！", "检测到新版本，请到应用商店更新，以保证正常游戏！", "检测到新版本，请到应用商店更新，以保证正常游戏！");
+        apkPath = AppConst.remoteResUrl + text("/release/apk/all/", "/hk/apk/all/", "/hk/apk/all/");
+
+        string text(string simplified, string traditional, string english) => language switch
         {
-            case SimplifiedChinese: setSimplifiedChinese(); break;
-            case TraditionalChinese: setTraditionalChinese(); break;
-            case English: setEnglish(); break;
-        }
-    }
-
-    private static void setSimplifiedChinese()
-    {
-        regeng1 = "正在校验版本号";
-        regeng2 = "正在下载新资源";
-        regeng3 = "正在安装新资源";
-        regeng4 = "此阶段不消耗流量";
-        regeng5 = "正在加载";
-        regeng6 = "正在解压资源";
-        regeng7 = "解压完成";
-        regeng8 = "获取版本文件失败，网络异常，是否重试获取？或者退出游戏？";
-        regeng9 = "网络异常";
-        regeng10 = "继续获取";
-        regeng11 = "退出游戏";
-        regeng12 = "抵制不良游戏，拒绝盗版游戏。注意自我保护，谨防受骗上当。适度游戏益脑，沉迷游戏伤身。合理安排时间，享受健康生活。";
-        regeng13 = "版本更新，需要到商城更新！";
-        regeng14 = "提示";
-        regeng15 = "确定";
-        regeng16 = "需要下载{0}的资源内容";
-        regeng17 = "检测到新版本，请到应用商店更新，以保证正常游戏！";
-        apkPath = AppConst.remoteResUrl + "/release/apk/all/";
-    }
-
-    private static void setTraditionalChinese()
-    {
-        regeng1 = "正在校驗版本號";
-        regeng2 = "正在下載新資源";
-        regeng3 = "正在安裝新資源";
-        regeng4 = "此階段不消耗流量";
-        regeng5 = "正在加載";
-        regeng6 = "正在解壓資源";
-        regeng7 = "解壓完成";
-        regeng8 = "網路異常獲取版本檔失敗";
-        regeng9 = "網路異常";
-        regeng10 = "重試";
-        regeng11 = "退出遊戲";
-        regeng12 = "抵制不良遊戲，拒絕盜版遊戲。注意自我保護，謹防受騙上當。適度遊戲益腦，沉迷遊戲傷身。合理安排時間，享受健康生活。";
-        regeng13 = "版本更新，需要到商城更新！";
-        regeng14 = "提示";
-        regeng15 = "確定";
-        regeng16 = "需要下载{0}的资源内容";
-        regeng17 = "检测到新版本，请到应用商店更新，以保证正常游戏！";
-        apkPath = AppConst.remoteResUrl + "/hk/apk/all/";
-    }
-
-    private static void setEnglish()
-    {
-        regeng1 = "Verifying version number";
-        regeng2 = "Downloading resources";
-        regeng3 = "Installing resources";
-        regeng4 = "No cellular data will be used";
-        regeng5 = "Loading";
-        regeng6 = "Extraction";
-        regeng7 = "Extraction complete";
-        regeng8 = "Unable to extract file due to network exception";
-        regeng9 = "network exception";
-        regeng10 = "Retry";
-        regeng11 = "Quit";
-        regeng12 = "Say no to unhealthy and pirate games. Protect yourself from deception and traps. Play game in moderation to relax and avoid game addiction that harms your health. Live and enjoy an organized and healthy life.";
-        regeng13 = "Version update, you need to go to the store to update!";
-        regeng14 = "Note";
-        regeng15 = "Confirm";
-        regeng16 = "需要下载{0}的资源内容";
-        regeng17 = "检测到新版本，请到应用商店更新，以保证正常游戏！";
-        apkPath = AppConst.remoteResUrl + "/hk/apk/all/";
+            SimplifiedChinese => simplified,
+            TraditionalChinese => traditional,
+            _ => english,
+        };
     }
 }
