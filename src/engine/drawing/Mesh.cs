@@ -6,7 +6,7 @@ namespace Orveline.Engine;
 /// Triangles with painted corners. Seen from outside, the corners of a triangle run counter-clockwise.
 /// A mesh with joints bends: each corner follows up to four of them.
 /// </summary>
-public sealed class Mesh
+public sealed class Mesh : IUnloadable
 {
     private readonly MeshVertex[] _vertices;
     private readonly ushort[] _indices;
@@ -36,6 +36,9 @@ public sealed class Mesh
 
     /// <summary>Around the mesh as it was made, before joints bend it.</summary>
     public Bounds Bounds { get; }
+
+    /// <summary>Gives the graphics card's memory back until the mesh is drawn again.</summary>
+    public void Unload() => _onCard?.Free();
 
     /// <summary>The mesh on the graphics card. Only while the window is open.</summary>
     internal GpuMesh OnCard => _onCard is { IsAlive: true } ? _onCard : _onCard = new GpuMesh(_vertices, _indices);

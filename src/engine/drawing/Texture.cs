@@ -6,14 +6,14 @@ namespace Orveline.Engine;
 /// A picture that can be drawn. It keeps its pixels (RGBA, top row first) and goes to the graphics
 /// card when it is first drawn, so that it can be made on any thread and without a window.
 /// </summary>
-public sealed class Texture
+public sealed class Texture : IUnloadable
 {
     private Texture2D _onCard;
+    private CardMemory? _memory;
     private bool _isStale = true;
     private bool _repeats;
     private bool _hasMipmaps;
     private (int Top, int Bottom) _changedRows;
-    private int _session;
 
     public Texture(string name, int width, int height, byte[] pixels)
     {
@@ -83,6 +83,9 @@ public sealed class Texture
         return new Texture(name, Side, Side, pixels);
     }
 
+    /// <summary>Gives the graphics card's memory back until the texture is drawn again.</summary>
+    public void Unload() => _memory?.Free();
+
     /// <summary>Sends changed pixels to the graphics card before the next drawing.</summary>
     public void Apply() => ApplyRows(0, Height);
 
@@ -99,7 +102,7 @@ public sealed class Texture
     {
         get
         {
-            if (_session != Window.Session) (_session, _onCard, _isStale) = (Window.Session, default, true);
+            if (_memory is not { IsAlive: true }) (_onCard, _isStale) = (default, true);
             if (!_isStale) return _onCard;
             _isStale = false;
             fixed (byte* pixels = Pixels)
@@ -108,6 +111,7 @@ public sealed class Texture
                 {
                     var image = new Image { Data = pixels, Width = Width, Height = Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
                     _onCard = Raylib.LoadTextureFromImage(image);
+                    _memory = MemoryOf(_onCard.Id);
                 }
                 else if (_changedRows is var (top, bottom) && bottom > top)
                 {
@@ -131,6 +135,9 @@ public sealed class Texture
         Raylib.MemFree(drawn);
     }
 
+    // Without a reference to the texture itself, which would never be unused then.
+    private static CardMemory MemoryOf(uint id) => new(() => Rlgl.UnloadTexture(id));
+
     private static unsafe Texture Decode(string name, ReadOnlySpan<byte> file)
     {
         var type = file.Length > 2 && file[0] == 0xFF ? ".jpg" : ".png";
@@ -146,7 +153,7 @@ public sealed class Texture
 }
 
 /// <summary>A rectangle of a texture, with the border that keeps its size when the picture is stretched.</summary>
-public sealed class Sprite(string name, Texture texture, RectArea area, RectBorder border = default, float pixelsPerUnit = 1)
+public sealed class Sprite(string name, Texture texture, RectArea area, RectBorder border = default, float pixelsPerUnit = 1) : IUnloadable
 {
     public string Name { get; } = name;
 
@@ -160,6 +167,9 @@ public sealed class Sprite(string name, Texture texture, RectArea area, RectBord
 
     /// <summary>How many pixels of the texture make one unit of the canvas: 2 for pictures drawn twice as large.</summary>
     public float PixelsPerUnit { get; } = pixelsPerUnit;
+
+    /// <summary>The same as for its texture.</summary>
+    public void Unload() => Texture.Unload();
 
     public static Sprite Whole(Texture texture, RectBorder border = default, float pixelsPerUnit = 1) =>
         new(texture.Name, texture, new RectArea(0, 0, texture.Width, texture.Height), border, pixelsPerUnit);

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Orveline.Engine;
 
 /// <summary>A loaded model file: nodes with meshes, and clips that move them. Any number of objects can be made of it.</summary>
-public sealed record Model(string Name, IReadOnlyList<ModelNode> Nodes, IReadOnlyList<Clip> Clips)
+public sealed record Model(string Name, IReadOnlyList<ModelNode> Nodes, IReadOnlyList<Clip> Clips) : IUnloadable
 {
     /// <summary>Reads a binary glTF file (.glb), or gives a visible placeholder when it is broken.</summary>
     public static Model Load(string name, byte[] file)
@@ -17,6 +17,12 @@ public sealed record Model(string Name, IReadOnlyList<ModelNode> Nodes, IReadOnl
             Log.Error(exception.Message);
             return Placeholder(name);
         }
+    }
+
+    /// <summary>Gives the graphics card's memory back until the model is drawn again.</summary>
+    public void Unload()
+    {
+        foreach (var node in Nodes) node.Mesh?.Unload();
     }
 
     /// <summary>A magenta box: nobody can overlook it.</summary>

@@ -63,6 +63,26 @@ public sealed class PictureTests : IDisposable
     }
 
     [DrawnFact]
+    public void WhatWasUnloadedComesBackWhenItIsDrawnAgain()
+    {
+        var box = AddBox("box", Vector3.Zero, "FFFFFF");
+        var texture = new Texture("red", 1, 1, [255, 0, 0, 255]);
+        box.SharedMaterials = [new Material("unlit") { MainTexture = texture }];
+        var camera = AddCamera();
+        var first = At(camera.TakePicture(Side, Side), 32, 32);
+        Assert.NotEqual("0000FF", first);
+
+        for (var round = 0; round < 3; round++)
+        {
+            Assert.Equal(first, At(camera.TakePicture(Side, Side), 32, 32));
+            texture.Unload();
+            box.Mesh!.Unload();
+            Engine.Assets.UnloadUnused();
+            _game.Play();
+        }
+    }
+
+    [DrawnFact]
     public void AShaderThatDoesntCompileIsReportedAndSeen()
     {
         _game.ExpectError("shader \"test broken\"");
