@@ -1,6 +1,9 @@
 using System.Runtime.CompilerServices;
+using Orveline.Client;
+using Orveline.Client.Framework;
 using Orveline.Content.Build;
 using Orveline.Engine;
+using Orveline.Testing;
 
 namespace Orveline.Content.Tests.Build;
 
@@ -17,6 +20,25 @@ internal static class BuiltContent
     public static string Source => Path.GetFullPath(Path.Combine(FolderOfThisFile(), "../../../content"));
 
     public static string PackagedFolder => Path.Combine(Built.Value, "packaged");
+
+    /// <summary>A client, not yet started, that reads this content.</summary>
+    public static HeadlessGame StartGame()
+    {
+        var game = new HeadlessGame();
+        Singletons.Reset();
+        Device.Current.PackagedFolder = PackagedFolder;
+        FrameworkCommon.loadType = LoadType.FromeStreamingAssets;
+        PackagedScenes.Use();
+        return game;
+    }
+
+    /// <summary>Starts the client: then its scripts and tables can be asked.</summary>
+    public static void LoadMain(HeadlessGame game)
+    {
+        Scenes.Load("Main");
+        game.PlayUntil(() => GameCommon.instance.luaMgr != null);
+        game.Play(frames: 30);
+    }
 
     private static string FolderOfThisFile([CallerFilePath] string path = "") => Path.GetDirectoryName(path)!;
 }

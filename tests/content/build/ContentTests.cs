@@ -1,34 +1,15 @@
 using Orveline.Client;
-using Orveline.Client.Framework;
 using Orveline.Engine;
-using Orveline.Testing;
 
 namespace Orveline.Content.Tests.Build;
 
 /// <summary>Checks the content like code: each test fails with the first error that the program itself reports.</summary>
 public sealed class ContentTests
 {
-    private static HeadlessGame StartGame()
-    {
-        var game = new HeadlessGame();
-        Singletons.Reset();
-        Device.Current.PackagedFolder = BuiltContent.PackagedFolder;
-        FrameworkCommon.loadType = LoadType.FromeStreamingAssets;
-        PackagedScenes.Use();
-        return game;
-    }
-
-    private static void LoadMain(HeadlessGame game)
-    {
-        Scenes.Load("Main");
-        game.PlayUntil(() => GameCommon.instance.luaMgr != null);
-        game.Play(frames: 30);
-    }
-
     [Fact]
     public void EveryTemplateCanBeBuilt()
     {
-        using var game = StartGame();
+        using var game = BuiltContent.StartGame();
         var folder = Device.Current.PackagedFolder + "/ab/";
         var packages = PackageCatalog.Load(folder + "ab")!.Packages.Keys.Select(name => Package.Open($"{folder}{name}.ab")!).ToList();
 
@@ -39,8 +20,8 @@ public sealed class ContentTests
     [Fact]
     public void EveryScriptIsFoundAndCanBeRead()
     {
-        using var game = StartGame();
-        LoadMain(game);
+        using var game = BuiltContent.StartGame();
+        BuiltContent.LoadMain(game);
         using var lua = new LuaRuntime();
         foreach (var folder in new[] { "scripts", "tables" })
         {
@@ -58,8 +39,8 @@ public sealed class ContentTests
     [Fact]
     public void TheGameStartsAndEveryResourceIdGivesItsAsset()
     {
-        using var game = StartGame();
-        LoadMain(game);
+        using var game = BuiltContent.StartGame();
+        BuiltContent.LoadMain(game);
         var ids = CsCallLua.getConfData("ResPath")!.Select(row => (string)row.Key).Where(id => !id.StartsWith("scenes/")).ToArray();
         var isLoaded = false;
 

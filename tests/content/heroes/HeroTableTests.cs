@@ -1,0 +1,93 @@
+using System.Numerics;
+using Orveline.Client;
+using Orveline.Client.Framework;
+using Orveline.Content.Models.Heroes;
+using Orveline.Content.Models.Scenery;
+using Orveline.Content.Tests.Build;
+using Orveline.Engine;
+using Orveline.Testing;
+
+namespace Orveline.Content.Tests.Heroes;
+
+/// <summary>The tables of the heroes as the program reads them: whatever they name must exist.</summary>
+public sealed class HeroTableTests : IDisposable
+{
+    private readonly HeadlessGame _game = BuiltContent.StartGame();
+    private readonly RoleData[] _heroes;
+
+    public HeroTableTests()
+    {
+        BuiltContent.LoadMain(_game);
+        var roles = GameFacade.instance.retrieveProxy<RoleProxy>(RoleProxy.NAME).dataManager;
+        _heroes = [.. CsCallLua.getConfData("Heroes")!.Items().Select(hero => roles.getBaseRoleData(SystemTools.toUint((LuaTable)hero!, "id"))!)];
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void ThereIsOneHeroForEachModelWithItsPortraitAndClips()
+    {
+        string[] ids = [.. _heroes.Select(hero => hero.currentFightModelId!), .. _heroes.Select(hero => hero.icon.ToString())];
+        var isLoaded = false;
+        Client.Mediator.loadResourceByIds(_ => isLoaded = true, LoadPanelType.FULL_SCENE_PANEL, 0, ids);
+        _game.PlayUntil(() => isLoaded);
+
+        Assert.Equal(HeroMaker.All.Select(hero => "models/" + HeroMaker.NameOf(hero.Race, hero.Job)).Order(), _heroes.Select(hero => hero.currentFightModelId!).Order());
+        foreach (var hero in _heroes)
+        {
+            var model = (Engine.Model)AssetsManager.instance.getAssetsById(hero.currentFightModelId!)!;
+            var clips = hero.skillIds!.SelectMany(id => hero.getSkillDataBy(id)!.actionName!);
+            Assert.Subset(model.Clips.Select(clip => clip.Name).ToHashSet(), clips.ToHashSet());
+
+            var portrait = (Sprite)AssetsManager.instance.getAssetsById(hero.icon.ToString())!;
+            Assert.Contains(hero.currentFightModelId!.Replace("models/", "") + "_head", portrait.Name);
+        }
+    }
+
+    [Fact]
+    public void EachHeroHasThreeLevelsAndASkillOfItsOwn()
+    {
+        Assert.All(_heroes, hero =>
+        {
+            var levels = Enumerable.Range(1, 3).Select(star => hero.getRoleDataByLevel((uint)star)!).ToArray();
+            Assert.True(levels[0].maxHp < levels[1].maxHp && levels[1].maxHp < levels[2].maxHp && levels[0].atk < levels[1].atk);
+            Assert.InRange(hero.quality, 1u, 5u);
+            Assert.Equal(2, hero.skillIds!.Length);
+        });
+        Assert.Equal(_heroes.Length, _heroes.Select(hero => hero.skillIds![1]).Distinct().Count());
+    }
+
+    [Theory]
+    [InlineData("CN")]
+    [InlineData("TW")]
+    [InlineData("EN")]
+    public void EveryTextIsThereInEachLanguage(string language)
+    {
+        var texts = CsCallLua.getConfData("LanguageConf")!;
+        var ids = _heroes.SelectMany(hero => (string[])[hero.nameId, hero.HeroDesc, hero.HeroLocation, .. hero.raceNameId, .. hero.jobNameId])
+            .Concat(CsCallLua.getConfData("GroupBuffConf")!.Select(fetter => $"fetter_{fetter.Key}"));
+
+        Assert.All(ids, id =>
+        {
+            var text = SystemTools.toString((LuaTable)texts[id]!, language);
+            Assert.NotEqual("", text);
+            Assert.DoesNotMatch("[{}]|nil", text);
+            Assert.Equal(language == "EN", text.All(letter => letter < 128));
+        });
+    }
+
+    [Fact]
+    public void TheBoardIsTheSameForEverybody()
+    {
+        var board = GameFacade.instance.retrieveProxy<FightProxy>(FightProxy.NAME).dataManager;
+        var cells = BoardPlaces.Board.Select(place => new Vector3((float)place.X, 0, (float)place.Z)).ToArray();
+
+        Assert.Equal(new Vector3(-8.75f, 0, 8.75f), cells[0]);
+        Assert.Equal(cells, board.gridPoints.Take(64));
+        Assert.Contains($"\"{BoardPlaces.Text(BoardPlaces.Board)}\"", XmlManager.instance.getXmlDocument(6)!.OuterXml);
+
+        var bench = CsCallLua.getConfData("MiscConf")!.Select(row => (LuaTable)row.Value!)
+            .Single(row => SystemTools.toString(row, "property") == "waitGridPosition");
+        Assert.StartsWith("8.75,12.55;", SystemTools.toString(bench, "value"));
+    }
+}
