@@ -67,6 +67,9 @@ public abstract class Graphic : Component
 
     internal GraphicPlace Place { get; set; }
 
+    /// <summary>Whether the picture is drawn at less than half its size. Found while the mesh is built.</summary>
+    internal bool IsPictureSmall { get; private protected set; }
+
     /// <summary>Whether the mesh was made for whole pixels and must not lie between them.</summary>
     internal virtual bool SnapsToPixels => false;
 

@@ -91,6 +91,9 @@ public class Image : Graphic, ILayoutElement
         }
 
         var map = new SpriteMap(Shown, IsInAtlas);
+        // Borders and tiles keep their size, whatever that of the rectangle.
+        var shown = _kind is ImageKind.Sliced or ImageKind.Tiled ? NativeSize : max - min;
+        IsPictureSmall = map.IsSmallOn(shown * Place.Scale);
         switch (_kind)
         {
             case ImageKind.Sliced:

@@ -15,6 +15,7 @@ internal static class InterfaceRenderer
     private static readonly Painter Painter = new();
     private static readonly CameraPicture EffectPicture = new();
     private static readonly Material Usual = new("interface");
+    private static readonly Material Small = new("interface-small");
     private static uint s_vertexArray;
     private static uint s_buffer;
     private static int s_bufferSize;
@@ -59,7 +60,7 @@ internal static class InterfaceRenderer
             var isCut = covered.Min.X < place.Clip.Min.X || covered.Min.Y < place.Clip.Min.Y
                 || covered.Max.X > place.Clip.Max.X || covered.Max.Y > place.Clip.Max.Y;
             Add(graphic, toScreen, alpha);
-            AddToBatch(graphic.Texture, graphic.Material ?? Usual, isCut ? place.Clip : null, graphic.Vertices.Length);
+            AddToBatch(graphic.Texture, graphic.Material ?? (graphic.IsPictureSmall ? Small : Usual), isCut ? place.Clip : null, graphic.Vertices.Length);
         }
 
         for (; nextEffect < effects.Count; nextEffect++) AddToBatch(effects[nextEffect].Renderer);

@@ -25,4 +25,7 @@ internal readonly struct SpriteMap
 
     /// <summary>Texture coordinates of a point given in pixels from the sprite's top left corner.</summary>
     internal Vector2 At(Vector2 pixel) => (_origin + pixel) / _textureSize;
+
+    /// <summary>Whether a pixel of the screen covers more than two by two of the sprite's.</summary>
+    internal bool IsSmallOn(Vector2 screenPixels) => Size.X > 2.1f * screenPixels.X || Size.Y > 2.1f * screenPixels.Y;
 }

@@ -1,10 +1,10 @@
 // Texts and pictures of the interface.
 #pragma blend alpha
 #pragma sides both
-#include "interface-picture"
+uniform sampler2D _MainTex;
 
 #pragma fragment
 vec4 fragment()
 {
-    return look();
+    return texture(_MainTex, texturePoint) * paint;
 }

@@ -6,6 +6,6 @@
 #pragma fragment
 vec4 fragment()
 {
-    vec4 colour = look();
+    vec4 colour = lookClosely();
     return vec4(vec3(dot(colour.rgb, vec3(.299, .587, .114))), colour.a);
 }
