@@ -12,7 +12,9 @@ public class RobotMainTests
     [InlineData(144)]
     public void TwoRoundsOfTheTutorial(int framesASecond)
     {
-        using var game = new ClientGame(TestFight.Tables);
+        // The rows have only the columns that the fight reads: the client's own services start without them.
+        using var game = new ClientGame($"function useFightTables()\n{TestFight.Tables}\nend");
+        ClientGame.Ask("useFightTables");
         SetDocuments();
         new RobotMain().initData();
         var fight = RobotMain.instance!.fightManager!;
