@@ -1,8 +1,12 @@
+using Google.Protobuf;
 using Orveline.Client.Framework;
+using Orveline.Engine;
+using Orveline.Protocol;
+using Wire = Protobuf;
 
 namespace Orveline.Client;
 
-/// <summary>Keeps the equipment that lies on the boards.</summary>
+/// <summary>Keeps the equipment that lies on the boards, tells the scripts what falls and what is gone, and picks up for the player.</summary>
 public class EquipProxy : Proxy
 {
     public const string NAME = "EquipProxy";
@@ -11,11 +15,83 @@ public class EquipProxy : Proxy
     {
     }
 
+    public EquipDataManager dataManager { get; } = new();
+
     public override void onRegister()
     {
+        addEventListener(SceneEventType.EXIT_FIGHT_SCENE, onExitCopyScene, 0);
+        addEventListener(SceneEventType.ENTER_RESULT_WAITING_SCENE, onExitCopyScene, 0);
+        addEventListener(EquipEventType.ACTIVE_PICKUP_EQUIPMENT, onActivePickup, 0);
+        ServerDelegate.instance.registMessage(MessageType.SC_BATTLE_TREASURE_BOX_DROP, onDrop);
+        ServerDelegate.instance.registMessage(MessageType.SC_BATTLE_TREASURE_BOX_PICKUP, onPickup);
+        ServerDelegate.instance.registMessage(MessageType.SC_BATTLE_RECONNECT_DROP, onReconnectDrop);
     }
 
     public override void onRemove()
     {
+        removeEventListener(SceneEventType.EXIT_FIGHT_SCENE, onExitCopyScene);
+        removeEventListener(SceneEventType.ENTER_RESULT_WAITING_SCENE, onExitCopyScene);
+        removeEventListener(EquipEventType.ACTIVE_PICKUP_EQUIPMENT, onActivePickup);
+        ServerDelegate.instance.cancelMessage(MessageType.SC_BATTLE_TREASURE_BOX_DROP);
+        ServerDelegate.instance.cancelMessage(MessageType.SC_BATTLE_TREASURE_BOX_PICKUP);
+        ServerDelegate.instance.cancelMessage(MessageType.SC_BATTLE_RECONNECT_DROP);
+    }
+
+    private void onExitCopyScene(Event e) => dataManager.onExitCopyScene();
+
+    private void onActivePickup(Event e)
+    {
+        var place = (LuaTable)e.data!;
+        var request = new Wire.BattleTreasureBox_PickUp_Req
+        {
+            MapID = SystemTools.toUint(place, "mapId"),
+            Pos = SystemTools.toUint(place, "pos"),
+        };
+        ServerDelegate.instance.sendMessage(MessageType.CS_BATTLE_TREASURE_BOX_PICKUP, request.ToByteArray(), onPickup);
+    }
+
+    private void onDrop(byte[] body)
+    {
+        foreach (var drop in Wire.BattleTreasureBox_DropRes.Parser.ParseFrom(body).ListDropInfo)
+        {
+            addDrop(EquipEventType.DROP_EQUIPMENT, new DropEquipData
+            {
+                mapId = drop.MapID, pos = drop.Pos, goodsType = drop.GoodsType, goodsConfID = drop.GoodsConfID,
+                goodsNum = drop.GoodsNum, ownerUserId = drop.OwnerUserID, svrID = drop.SvrID,
+            });
+        }
+    }
+
+    private void onPickup(byte[] body)
+    {
+        foreach (var pick in Wire.BattleTreasureBox_PickUp_Res.Parser.ParseFrom(body).ListPickInfo)
+        {
+            dataManager.RemoveEquip(pick.MapID, pick.Pos, pick.UserID);
+            dispatchEventWith(EquipEventType.EQUIPMENT_PICKED_UP, pick.SvrID, toLua: true);
+        }
+    }
+
+    /// <summary>Everything that lies there, for a player who comes back.</summary>
+    private void onReconnectDrop(byte[] body)
+    {
+        dataManager.onExitCopyScene();
+        dispatchEventWith(EquipEventType.CLEAR_DROP_LIST, null, toLua: true);
+        foreach (var owner in Wire.BattleReconnectDrop.Parser.ParseFrom(body).ListDrop)
+        {
+            foreach (var drop in owner.ListDrop)
+            {
+                addDrop(EquipEventType.UPDATE_RECONNECT_DROP, new DropEquipData
+                {
+                    mapId = drop.MapID, pos = (uint)drop.Pos, goodsType = (uint)drop.GoodsType, goodsConfID = drop.GoodsConfID,
+                    goodsNum = (uint)drop.GoodsNum, ownerUserId = owner.Uid, svrID = drop.SvrID,
+                });
+            }
+        }
+    }
+
+    private void addDrop(string eventType, DropEquipData drop)
+    {
+        dataManager.AddEquip(drop);
+        dispatchEventWith(eventType, drop, toLua: true);
     }
 }

@@ -43,3 +43,15 @@ public static class SceneEventType
     public const string EXIT_FIGHT_SCENE = "exitFightScene";
     public const string ENTER_RESULT_WAITING_SCENE = "enterResultWaitingScene";
 }
+
+/// <summary>What falls on the boards and is picked up; the scripts draw it.</summary>
+public static class EquipEventType
+{
+    public const string DROP_EQUIPMENT = "dropEquipment";
+    public const string EQUIPMENT_PICKED_UP = "equipmentPickedUp";
+    public const string CLEAR_DROP_LIST = "clearDropList";
+    public const string UPDATE_RECONNECT_DROP = "updateReconnectDrop";
+
+    /// <summary>The player wants what lies on a cell.</summary>
+    public const string ACTIVE_PICKUP_EQUIPMENT = "activePickupEquipment";
+}

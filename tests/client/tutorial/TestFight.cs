@@ -17,20 +17,26 @@ internal sealed class TestFight : IDisposable
         function skill(id, cells)
             return with({ id = id, consumeValue = 0, skillType = 1, cd = 0, attackAdd = 0, magicAdd = 0, attackType = 2,
                 attackDistance = 1, checkType = 6, checkFail = 0, attackSpeed = 1000, hurtType = 1, hurtBaseValue = '',
-                hitRate = 100, ignoreDodge = 0, ignoreDefense = 0, attackNumber = 1, nextSkill = 0 }, cells)
+                hitRate = 100, ignoreDodge = 0, ignoreDefense = 0, attackNumber = 1, nextSkill = 0,
+                actionName = { 'attack' }, hideSelf = 0, effectEndStopSelf = 0 }, cells)
         end
         function level(lv, cells)
             return with({ lv = lv, maxHp = 1000, maxMp = 100, atk = 0, def = 0, mDef = 0, atkSpeed = 0, crit = 0,
-                critDamage = 0, evasionRate = 0, aiId = 1 }, cells)
+                critDamage = 0, evasionRate = 0, aiId = 1, mp = 0, moveStep = 0, attackRang = 1, battleModelId = '',
+                showModelId = '', effectScale = 1 }, cells)
         end
-        function hero(id, cells) return with({ id = id, quality = 1, moveSpeed = 5, race = { 1 }, job = { 2 } }, cells) end
+        function hero(id, cells)
+            return with({ id = id, quality = 1, moveSpeed = 5, race = { 1 }, job = { 2 }, icon = 0, nameId = '', HeroDesc = '',
+                heroLocation = '', winSoundId = 0, buySoundId = 0, deathSoundId = 0, deathEffectId = 0 }, cells)
+        end
 
         tables = tables or {}
         tables.SkillDataConf = { skill(1, {}), skill(2, { skillType = 2, consumeValue = 100 }) }
-        tables.AIConf = { { skillIds = { 1, 2 } } }
+        tables.AIConf = { { type = 1, skillIds = { 1, 2 }, aiFrequency = 0 } }
         tables.RoleDataConf = { { hero(10001, {}) }, { hero(10002, {}) } }
         tables.RoleLevelDataConf = {
             [10001] = { level(1, {}), level(2, {}), level(3, {}) }, [10002] = { level(1, {}), level(2, {}), level(3, {}) } }
+        for id, levels in pairs(tables.RoleLevelDataConf) do for _, row in ipairs(levels) do row.id = id end end
         """;
 
     private readonly HeadlessGame _game = new();

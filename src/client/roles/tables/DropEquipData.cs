@@ -1,0 +1,44 @@
+using Orveline.Engine;
+
+namespace Orveline.Client;
+
+/// <summary>Something that lies on a board until its owner picks it up.</summary>
+[ScriptVisible]
+public sealed class DropEquipData
+{
+    public uint mapId { get; set; }
+
+    /// <summary>The cell.</summary>
+    public uint pos { get; set; }
+
+    public uint goodsType { get; set; }
+
+    public uint goodsConfID { get; set; }
+
+    public uint goodsNum { get; set; }
+
+    public string ownerUserId { get; set; } = "";
+
+    /// <summary>The server's id of this one thing.</summary>
+    public uint svrID { get; set; }
+}
+
+/// <summary>What lies on the boards, in the order in which it fell.</summary>
+public sealed class EquipDataManager
+{
+    private readonly List<DropEquipData> _dropEquips = [];
+
+    public IReadOnlyList<DropEquipData> dropEquips => _dropEquips;
+
+    public void AddEquip(DropEquipData equipData) => _dropEquips.Add(equipData);
+
+    public void RemoveEquip(uint mapId, uint pos, string userId)
+    {
+        if (_dropEquips.Count == 0)
+            Log.Error($"已经没有可捡的装备了,角色id：{userId}");
+        else if (_dropEquips.RemoveAll(drop => drop.mapId == mapId && drop.pos == pos && drop.ownerUserId == userId) == 0)
+            Log.Error($"掉落的装备列表里面没有这件装备:{pos}, 玩家id为:{userId}");
+    }
+
+    public void onExitCopyScene() => _dropEquips.Clear();
+}
