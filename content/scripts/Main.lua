@@ -3,10 +3,30 @@ require "common.Tables"
 require "logic.Events"
 require "logic.Settings"
 require "logic.Texts"
+require "logic.Servers"
 require "logic.Fight"
+require "view.Panel"
+require "view.LanguageChoice"
+require "view.Toast"
+require "view.WaitingPanel"
+require "view.AnnouncerPanel"
+require "view.ServerPanel"
+require "view.LoginPanel"
+
+local Game = {}
 
 -- Once, when all scripts can be used.
 function Main()
+    Events.add("initLocalLanguage", Game, Game.useLanguage)
+    Events.add("loadLoginScene", Game, Game.openLogin)
+end
+
+function Game:useLanguage()
+    LuaCallCS.dispatchEventToCs("ChangeLanguage", GetCurrentLanguage())
+end
+
+function Game:openLogin()
+    LoginPanel:open()
 end
 
 -- Each frame, after the program's own work.

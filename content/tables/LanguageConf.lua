@@ -11,6 +11,36 @@ local texts = {
     setUp24 = text("退出", "退出", "Leave"),
     offlineTime = text("离开时间过长，请重新进入游戏。", "離開時間過長，請重新進入遊戲。", "You were away for long. Please enter the game again."),
 
+    -- Of several panels.
+    notice = text("公告", "公告", "Notice"),
+    help = text("帮助", "幫助", "Help"),
+    connecting = text("正在连接…", "正在連線…", "Connecting…"),
+
+    -- The login screen.
+    login_motto = text("八人一桌，小小英雄", "八人一桌，小小英雄", "Eight players, one table, little heroes"),
+    login_welcome = text("欢迎回来", "歡迎回來", "Welcome"),
+    login_account = text("账号", "帳號", "Account"),
+    login_password = text("密码", "密碼", "Password"),
+    login_server = text("服务器", "伺服器", "Server"),
+    login_stay = text("保持登录", "保持登入", "Stay signed in"),
+    login_new = text("注册账号", "註冊帳號", "New account"),
+    login_new_help = text("取一个新名字和密码，点击开始即可。", "取一個新名字和密碼，點擊開始即可。", "Choose a new name and a password, then press Start."),
+    login_start = text("开始游戏", "開始遊戲", "Start"),
+    login_no_name = text("请输入账号", "請輸入帳號", "Please enter your account"),
+    login_servers = text("选择服务器", "選擇伺服器", "Servers"),
+    login_last_server = text("上次登录", "上次登入", "Last time"),
+    server_maple = text("枫木桌", "楓木桌", "Maple Table"),
+    server_quiet = text("流畅", "流暢", "quiet"),
+
+    -- News.
+    news_welcome = text("欢迎来到牌桌", "歡迎來到牌桌", "Welcome to the table"),
+    news_welcome_text = text(
+        "三十六位小小英雄正在等你。买下三枚相同的棋子，它们就会升星；同族同职业的英雄站在一起会更强。",
+        "三十六位小小英雄正在等你。買下三枚相同的棋子，它們就會升星；同族同職業的英雄站在一起會更強。",
+        "Thirty-six little heroes wait for you. Three alike join into one with a star more, and heroes of one race or job make each other stronger."),
+    news_languages = text("三种语言", "三種語言", "Three languages"),
+    news_languages_text = text("可随时在登录界面或设置中切换语言。", "可隨時在登入介面或設定中切換語言。", "Change the language at any time, here or in the settings."),
+
     -- Login and connection.
     denglu1 = text("密码错误", "密碼錯誤", "Wrong password"),
     denglu2 = text("账号已被封禁", "帳號已被封禁", "This account is banned"),

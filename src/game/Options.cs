@@ -8,7 +8,7 @@ internal sealed record Options
 {
     public const string Usage = """
         usage: play [--scene NAME] [--server HOST:PORT] [--size WIDTHxHEIGHT]
-          --scene    gallery: everything that the game can draw, to look at and play with
+          --scene    without it the game; gallery: everything that the game can draw, to look at and play with
           --server   a game server elsewhere, in place of the one on this machine
           --size     the window's size, 1280x720 without it
         """;

@@ -16,16 +16,19 @@ if (!Window.Open("Orveline", options.Width, options.Height))
     return 1;
 }
 
-Assets.AddFolder(options.Content);
 Fonts.AddFolder("/usr/share/fonts/truetype");
 Fonts.Use(
     new FontFile("AveriaSerifGWF-Bold.ttf"),
     // Its strokes are thinner than those of the Latin letters beside them.
     new FontFile("LXGWWenKai-Bold.ttf") { ExtraStroke = 0.5f, GrowsBelow = 16 });
 
+using var game = options.Scene == null ? new ClientScene(options) : null;
 switch (options.Scene)
 {
-    case null or "gallery":
+    case null:
+        break;
+    case "gallery":
+        Assets.AddFolder(options.Content);
         GalleryScene.Build();
         break;
     default:

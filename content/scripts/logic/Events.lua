@@ -33,3 +33,8 @@ end
 function luaRemoveEventListeners(type)
     listeners[type] = nil
 end
+
+-- Tells other scripts something. The program hears nothing of it: see LuaCallCS.dispatchEventToCs.
+function Events.raise(type, data)
+    luaReceiveEvent(type, data)
+end

@@ -22,6 +22,12 @@ function GetSoundEffectVolum()
     return volumeOf(EFFECTS)
 end
 
+function Settings.setLanguage(language)
+    LuaCallCS.saveLocalString(LANGUAGE, tostring(language))
+    LuaCallCS.dispatchEventToCs("ChangeLanguage", language)
+    Events.raise("languageChanged")
+end
+
 -- The language by its number: "1" simplified Chinese, "2" traditional Chinese, "4" English. That of the device at first.
 function GetCurrentLanguage()
     local stored = LuaCallCS.getLocalString(LANGUAGE)

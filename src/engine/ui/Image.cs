@@ -11,6 +11,7 @@ public class Image : Graphic, ILayoutElement
     private FillMethod _fillMethod;
     private float _fillAmount = 1;
     private bool _preservesAspect;
+    private bool _isCropped;
     private bool _fillsCenter = true;
 
     public Sprite? Sprite
@@ -55,6 +56,13 @@ public class Image : Graphic, ILayoutElement
     {
         get => _preservesAspect;
         set => Set(ref _preservesAspect, value);
+    }
+
+    /// <summary>Whether a simple picture keeps its proportions and still fills the rectangle: what is too long is cut off.</summary>
+    public bool IsCropped
+    {
+        get => _isCropped;
+        set => Set(ref _isCropped, value);
     }
 
     /// <summary>Whether a sliced picture shows its middle, or only its border.</summary>
@@ -104,7 +112,9 @@ public class Image : Graphic, ILayoutElement
                 break;
             default:
                 if (_preservesAspect) (min, max) = KeepAspect(min, max);
-                AddPart(vertices, map, min, max, Vector2.Zero, map.Size);
+                var part = _isCropped ? (max - min) * Math.Min(map.Size.X / (max.X - min.X), map.Size.Y / (max.Y - min.Y)) : map.Size;
+                var cut = (map.Size - part) / 2;
+                AddPart(vertices, map, min, max, cut, map.Size - cut);
                 break;
         }
     }

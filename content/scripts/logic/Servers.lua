@@ -1,0 +1,26 @@
+-- The game servers that the player can choose.
+Servers = {}
+
+local LAST = "lastServer"
+
+-- All servers; those without an address of their own are where the program was started for.
+function Servers.all()
+    local servers = {}
+    for id, row in ipairs(GetConfData("ServerConf")) do
+        servers[id] = {
+            id = id, name = row.name, state = row.state,
+            host = row.host or AppConst.SocketAddress, port = row.port or AppConst.SocketPort,
+        }
+    end
+    return servers
+end
+
+-- The one of the last login, or the first.
+function Servers.last()
+    local servers = Servers.all()
+    return servers[LuaCallCS.getLocalInt(LAST)] or servers[1]
+end
+
+function Servers.remember(server)
+    LuaCallCS.saveLocalInt(LAST, server.id)
+end

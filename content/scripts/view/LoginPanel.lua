@@ -1,0 +1,69 @@
+-- The first screen: account, password and server.
+LoginPanel = Panel.new("ui/LoginPanel")
+-- The screen stays covered until this panel is there.
+LoginPanel.cover = Cover.FULL
+
+function LoginPanel:onOpen(widgets)
+    local sheet = widgets.Object:Child("main/sheet")
+    self.account = widgets.AccountInputField
+    self.password = sheet:Child("password"):Get(InputField)
+    self.stay = sheet:Child("stay"):Get(Toggle)
+    self.server = Servers.last()
+
+    local user = GameCommon.instance.myUserData
+    self.account.Value, self.password.Value = user.account, user.password
+    self.stay.IsOn = user.account ~= ""
+
+    self.account.Submitted = function() self.password:Edit() end
+    self.password.Submitted = function() self:start() end
+    self:onClick(sheet:Child("password/eye"), self.switchPassword)
+    self:onClick(sheet:Child("new"), self.explainNewAccount)
+    self:onClick(widgets.SelectServerBtn, self.chooseServer)
+    self:onClick(widgets.StartGameBtn, self.start)
+    self:onClick(widgets.NoticeBtn, function() AnnouncerPanel:open() end)
+    self:onClick(widgets.HelpBtn, self.explainNewAccount)
+    self:onEvent("loginSuccessed", self.onLoggedIn)
+end
+
+function LoginPanel:show(widgets)
+    widgets.VersionBtn:Get(TextMulti).Content = "1.0.0"
+    widgets.SelectServerText.Content = Texts.of(self.server.name)
+    widgets.SelectServerBtn:Child("state"):Get(TextMulti).Content = Texts.of(self.server.state)
+    LanguageChoice.show(widgets.Object:Child("main/languages"))
+end
+
+function LoginPanel:switchPassword()
+    self.password.IsPassword = not self.password.IsPassword
+end
+
+function LoginPanel:explainNewAccount()
+    showTween(Texts.of("login_new_help"))
+end
+
+function LoginPanel:chooseServer()
+    ServerPanel:open(function(server)
+        self.server = server
+        self:show(self.widgets)
+    end)
+end
+
+function LoginPanel:start()
+    local name = self.account.Value
+    if name == "" then
+        showTween(Texts.of("login_no_name"))
+        self.account:Edit()
+        return
+    end
+
+    Servers.remember(self.server)
+    showConnecting()
+    LuaCallCS.dispatchEventToCs("onLoginClick", {
+        userName = name, passWord = self.password.Value, host = self.server.host, port = self.server.port,
+    })
+end
+
+function LoginPanel:onLoggedIn()
+    local user, isKept = GameCommon.instance.myUserData, self.stay.IsOn
+    user.account, user.password = isKept and self.account.Value or "", isKept and self.password.Value or ""
+    self:close()
+end

@@ -1,0 +1,97 @@
+-- Base of all panels. A panel is a template with a record of its widgets, and a file that fills it:
+--
+--     Mail = Panel.new("ui/MailPanel")
+--     function Mail:onOpen(widgets, data)  -- once for each opening, when the template is there
+--         self:onClick(widgets.btnClose, self.close)
+--     end
+--     function Mail:show(widgets)          -- then, and each time that the language changes
+--         widgets.title.Content = Texts.of("mail")
+--     end
+Panel = {}
+Panel.__index = Panel
+
+-- What panels are put on; the numbers are the program's.
+Layer = { PANEL = 2, TIP = 3, BACK = 4, TOP = 5 }
+
+-- What covers the screen while a panel is loaded.
+Cover = { NONE = 0, FULL = 2 }
+
+local OPEN_SECONDS, CLOSE_SECONDS = 0.22, 0.14
+local SMALL = 0.94
+local PANEL_OPEN, PANEL_CLOSE = 5001031, 5001041
+
+function Panel.new(template, layer)
+    return setmetatable({ template = template, layer = layer or Layer.PANEL, cover = Cover.NONE, listeners = {} }, Panel)
+end
+
+-- Heirs fill these in.
+function Panel:onOpen(widgets, data) end
+function Panel:onClose() end
+function Panel:show(widgets) end
+
+-- Opens the panel, or shows it again with other data.
+function Panel:open(data)
+    self.data, self.isWanted = data, true
+    if not self.node then
+        LuaCallCS.loadResourceByIds(self.create, self, self.cover, 0, { self.template })
+    elseif self.widgets then
+        self:show(self.widgets)
+    end
+end
+
+function Panel:close()
+    self.isWanted = false
+    if not self.node then return end
+
+    for _, listener in ipairs(self.listeners) do Events.remove(listener.type, self, listener.method) end
+    self.listeners = {}
+    self:onClose()
+    self:disappear(self.node)
+    self.node, self.widgets = nil, nil
+end
+
+-- Calls a method when the player clicks a node.
+function Panel:onClick(node, method, argument)
+    UIEventListener.Get(node).onClick = function() method(self, argument) end
+end
+
+-- Calls a method for each event of a type, as long as the panel is open.
+function Panel:onEvent(type, method)
+    table.insert(self.listeners, { type = type, method = method })
+    Events.add(type, self, method)
+end
+
+-- ---- How a panel comes and goes ----
+
+function Panel:create()
+    local template = LuaCallCS.getAssetsById(self.template)
+    if self.node or not self.isWanted or not template then return end
+
+    self.node = template:Create(LuaCallCS.getUIRootByType(self.layer))
+    self.widgets = self.node:Get(PanelBindle)
+    self:onOpen(self.widgets, self.data)
+    self:show(self.widgets)
+    self:onEvent("languageChanged", function() self:show(self.widgets) end)
+    self:appear(self.node)
+end
+
+-- A window, which has a child "window", grows a little and makes a sound; all else only fades in.
+function Panel:appear(node)
+    local group = node:Get(CanvasGroup) or node:Add(CanvasGroup)
+    group.Alpha = 0
+    Tweens.Value(node, 0, 1, OPEN_SECONDS, function(alpha) group.Alpha = alpha end)
+
+    local window = node:Child("window")
+    if not window then return end
+    LuaCallCS.dispatchEventToCs("playSound", PANEL_OPEN)
+    window.Transform.LocalScale = Vector3(SMALL, SMALL, 1)
+    Tweens.Scale(window.Transform, Vector3(1, 1, 1), OPEN_SECONDS)
+end
+
+function Panel:disappear(node)
+    local group = node:Get(CanvasGroup)
+    group.BlocksRays = false
+    if node:Child("window") then LuaCallCS.dispatchEventToCs("playSound", PANEL_CLOSE) end
+    Tweens.Value(node, group.Alpha, 0, CLOSE_SECONDS, function(alpha) group.Alpha = alpha end)
+        :OnComplete(function() node:Destroy() end)
+end

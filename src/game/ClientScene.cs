@@ -1,0 +1,27 @@
+using Orveline.Client;
+using Orveline.Client.Framework;
+using Orveline.Engine;
+using Orveline.Server;
+
+namespace Orveline.Game;
+
+/// <summary>The game itself: the client in its scene "Main", and a server to play on.</summary>
+internal sealed class ClientScene : IDisposable
+{
+    private readonly GameServer? _server;
+
+    public ClientScene(Options options)
+    {
+        // Without another address the server is one of our own, which ends with the game.
+        if (options.ServerHost == null) _server = GameServer.Start();
+        AppConst.SocketAddress = options.ServerHost ?? "127.0.0.1";
+        AppConst.SocketPort = _server?.Port ?? options.ServerPort;
+
+        Device.Current.PackagedFolder = Path.Combine(Path.GetFullPath(options.Content), "packaged");
+        FrameworkCommon.loadType = LoadType.FromeStreamingAssets;
+        PackagedScenes.Use();
+        Scenes.Load("Main");
+    }
+
+    public void Dispose() => _server?.Dispose();
+}
