@@ -100,6 +100,8 @@ public sealed class Camera : Component
 
     protected override void OnDisabled() => Running.Remove(this);
 
+    protected override void OnDestroyed() => Picture.Dispose();
+
     /// <summary>From the camera's space to the graphics card's: −1 to 1 on each axis.</summary>
     internal Matrix4x4 Projection(Vector2 pictureSize)
     {

@@ -4,7 +4,7 @@ using Raylib_cs;
 namespace Orveline.Engine;
 
 /// <summary>Draws one camera's picture: scenery, the figures' shadows, solid things, then transparent ones.</summary>
-internal sealed class CameraPicture
+internal sealed class CameraPicture : IDisposable
 {
     private static readonly GroundShadows Shadows = new();
 
@@ -41,6 +41,8 @@ internal sealed class CameraPicture
         foreach (var renderer in _solid) DrawMesh(painter, renderer);
         DrawTransparent(painter);
     }
+
+    public void Dispose() => _sceneryPicture?.Dispose();
 
     /// <summary>Wipes what was there, and puts the scenery behind all that follows.</summary>
     private void Clear(Painter painter, Camera camera, RenderPicture picture)

@@ -30,7 +30,7 @@ internal sealed unsafe partial class RenderPicture : IDisposable
     /// <summary>Its colours, or the depth of one that has only depth. The first row is the lowest.</summary>
     internal uint Texture { get; private set; }
 
-    internal bool IsAlive => _session == Window.Session;
+    internal bool IsAlive => Window.IsOpen && _session == Window.Session;
 
     /// <summary>Only depth, which can be read as a texture: what a light sees.</summary>
     internal static RenderPicture ForShadow(int side)

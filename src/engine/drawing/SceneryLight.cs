@@ -6,7 +6,7 @@ namespace Orveline.Engine;
 /// Sun and sky on the scenery, each with the shadows of the scenery itself. One sharp shadow from a point
 /// of the sun, and one from a point of the sky, make half a light; many of them, averaged, make a soft one.
 /// </summary>
-internal sealed class SceneryLight
+internal sealed class SceneryLight : IDisposable
 {
     private const int SunSide = 1024;
     private const int SkySide = 512;
@@ -28,6 +28,12 @@ internal sealed class SceneryLight
     /// <summary>Light from one of many points; all of them are spread evenly.</summary>
     internal void Aim(Painter painter, IReadOnlyList<ModelRenderer> scenery, int point, int ofPoints) =>
         Aim(painter, scenery, Spread.OnDisc(point, ofPoints) * SunSize, Spread.OnDisc(point * 7 % ofPoints, ofPoints) * 0.95f);
+
+    public void Dispose()
+    {
+        _sun.Dispose();
+        _sky.Dispose();
+    }
 
     internal void SetOn(ShaderProgram program)
     {

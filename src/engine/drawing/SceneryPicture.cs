@@ -9,7 +9,7 @@ namespace Orveline.Engine;
 /// and smooth edges for free. When the camera or the scenery moves, the meshes are drawn live, where possible with the
 /// colours of the old picture, and a new one grows as soon as they rest.
 /// </summary>
-internal sealed class SceneryPicture
+internal sealed class SceneryPicture : IDisposable
 {
     private const int Passes = 24;
     private const int PassesAFrame = 1;
@@ -43,6 +43,12 @@ internal sealed class SceneryPicture
         if (_passesDone == Passes) Finish(sight);
         // What is drawn live needs steady shadows.
         else _light.AimMiddle(painter, scenery);
+    }
+
+    public void Dispose()
+    {
+        foreach (var picture in new[] { _finished, _pass, _average, _finishedAverage }) picture?.Dispose();
+        _light.Dispose();
     }
 
     /// <summary>Whether a finished picture can be shown; otherwise the scenery must be drawn.</summary>

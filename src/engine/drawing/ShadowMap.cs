@@ -4,7 +4,7 @@ using Raylib_cs;
 namespace Orveline.Engine;
 
 /// <summary>What the scenery hides from one far light: its depth as seen from there.</summary>
-internal sealed class ShadowMap(int side)
+internal sealed class ShadowMap(int side) : IDisposable
 {
     private readonly Material _material = new("silhouette");
     private RenderPicture? _depth;
@@ -19,6 +19,8 @@ internal sealed class ShadowMap(int side)
         Rlgl.ClearScreenBuffers();
         foreach (var part in scenery) painter.Draw(part.Mesh!, _material, [part.Transform.WorldMatrix]);
     }
+
+    public void Dispose() => _depth?.Dispose();
 
     internal void SetOn(ShaderProgram program, string name, int slot)
     {

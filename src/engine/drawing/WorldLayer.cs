@@ -19,23 +19,37 @@ internal static class WorldLayer
         var cameras = Camera.Running.OrderBy(static camera => camera.Depth).ToList();
         if (cameras.Count == 0) return;
 
-        Rlgl.DrawRenderBatchActive();
-        foreach (var camera in cameras)
+        TakeCard(() =>
         {
-            if (camera.Target != null) DrawOnto(camera, camera.Target);
-        }
+            foreach (var camera in cameras)
+            {
+                if (camera.Target != null) DrawOnto(camera, camera.Target);
+            }
 
-        cameras.RemoveAll(static camera => camera.Target != null);
-        if (cameras.Count > 0) DrawToWindow(cameras);
-        LeaveToLibrary();
+            cameras.RemoveAll(static camera => camera.Target != null);
+            if (cameras.Count > 0) DrawToWindow(cameras);
+        });
     }
 
     internal static void DrawOnce(Camera camera, Texture texture)
     {
-        Rlgl.DrawRenderBatchActive();
-        DrawOnto(camera, texture);
-        LeaveToLibrary();
+        TakeCard(() => DrawOnto(camera, texture));
         texture.ReadBack();
+    }
+
+    /// <summary>Draws without the library, and leaves the graphics card to it even after a failure.</summary>
+    private static void TakeCard(Action draw)
+    {
+        Rlgl.DrawRenderBatchActive();
+        try
+        {
+            draw();
+        }
+        finally
+        {
+            BeginWindow();
+            Painter.End();
+        }
     }
 
     private static void DrawOnto(Camera camera, Texture texture)
@@ -75,11 +89,5 @@ internal static class WorldLayer
     {
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, (int)Window.Size.X, (int)Window.Size.Y);
-    }
-
-    private static void LeaveToLibrary()
-    {
-        BeginWindow();
-        Painter.End();
     }
 }

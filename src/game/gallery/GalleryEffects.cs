@@ -14,7 +14,7 @@ internal static class GalleryEffects
     internal static void AddTo(SceneObject stage, IReadOnlyList<SceneObject> heroes)
     {
         AddCandle(stage, new Vector3(-6.3f, 0.95f, 3.2f));
-        AddSpell(stage, heroes[9].Transform.Position, heroes[19].Transform.Position);
+        AddSpell(stage, heroes[9].Transform.Position, heroes[18].Transform.Position);
         AddSparks(stage, heroes[21].Transform.Position + new Vector3(0.3f, 0.7f, -0.4f));
         AddRing(heroes[4]);
         AddLightning(heroes[14], heroes[30]);
@@ -78,13 +78,23 @@ internal static class GalleryEffects
         var burst = Add(stage, "spell burst", to + chest, "fx-spark", new ParticleSystem
         {
             Bursts = [new ParticleBurst(0, 26)],
-            Speed = new FloatRange(0.8f, 2.4f),
+            Speed = new FloatRange(0.8f, 2.6f),
             Drag = 2,
-            LifeSeconds = new FloatRange(0.3f, 0.7f),
-            Size = new FloatRange(0.12f, 0.32f),
+            LifeSeconds = new FloatRange(0.3f, 0.8f),
+            Size = new FloatRange(0.15f, 0.45f),
             Spin = new FloatRange(-180, 180),
             StartColour = Colour.Parse("A8ECFF"),
             SizeOverLife = Shrink,
+        });
+        Add(burst.Object, "flash", to + chest, "fx-glow", new ParticleSystem
+        {
+            Bursts = [new ParticleBurst(0, 3)],
+            Shape = ParticleShape.Point,
+            Speed = 0,
+            LifeSeconds = new FloatRange(0.2f, 0.5f),
+            Size = new FloatRange(1.2f, 2),
+            StartColour = Arcane.WithAlpha(0.8f),
+            ColourOverLife = new Gradient((0, Colour.White), (1, Colour.White.WithAlpha(0))),
         });
         burst.Object.SetActive(false);
         bolt.Object.Add(new GallerySpell { From = from + chest, To = to + chest, Burst = burst.Object });

@@ -49,7 +49,7 @@ public static class GalleryStage
         var light = new SceneObject("light", stage);
         light.Transform.Position = new Vector3(-1, 0, 0.5f);
         light.Transform.LocalRotation = Angles.LookAlong(new Vector3(0.50f, -0.88f, 0.30f));
-        light.Add(new Light { Range = 9.5f, ShadowArea = 21 });
+        light.Add(new Light { Range = 10, ShadowArea = 21 });
     }
 
     private static void AddScenery(SceneObject stage, string name)
