@@ -20,6 +20,13 @@ internal static class ParticleQuads
             var age = particle.Age / particle.Life;
             var middle = position + Vector3.Transform(particle.Position, rotation);
             var half = particle.Size * (system.SizeOverLife?.At(age) ?? 1) / 2;
+            if (system.TowardsCamera > 0 && system.Facing != ParticleFacing.Ground)
+            {
+                var distance = Vector3.Distance(middle, view.Eye);
+                var kept = MathF.Max(0.1f, 1 - system.TowardsCamera / distance);
+                (middle, half) = (Vector3.Lerp(view.Eye, middle, kept), half * kept);
+            }
+
             var paint = particle.Colour * (system.ColourOverLife?.At(age) ?? Colour.White);
 
             Vector3 across, along;

@@ -73,6 +73,12 @@ public sealed class ParticleSystem : Renderer
     /// <summary>With <see cref="ParticleFacing.Way"/>: length of the picture in seconds of flight.</summary>
     public float StretchSeconds { get; set; } = 0.05f;
 
+    /// <summary>
+    /// How much nearer to the camera particles are drawn than they fly, looking no larger: so that what
+    /// happens at a figure isn't hidden inside it. Not for those that lie on the ground.
+    /// </summary>
+    public float TowardsCamera { get; set; }
+
     /// <summary>Whether flying particles move along with the object.</summary>
     public bool IsLocal { get; set; }
 

@@ -166,6 +166,7 @@ internal static class GalleryEffects
 
     private static ParticleSystem Add(SceneObject parent, string name, Vector3 place, string picture, ParticleSystem particles)
     {
+        particles.TowardsCamera = 0.8f;
         particles.SharedMaterials = [new Material("additive") { MainTexture = Assets.Load<Texture>($"pictures/{picture}.png") }];
         var effect = new SceneObject(name, parent);
         effect.Transform.Position = place;
