@@ -28,14 +28,12 @@ public sealed class Template
     /// <summary>Reads a template from text; the path is what errors name.</summary>
     public static Template Parse(string path, string json) => TemplateReader.Read(path, System.Text.Encoding.UTF8.GetBytes(json));
 
-    /// <summary>Builds the nodes below a parent and switches them on. The name gets "(Clone)" behind it.</summary>
-    public SceneObject Create(SceneObject? parent = null) => Create(parent, Name + "(Clone)");
-
-    public SceneObject Create(SceneObject? parent, string name)
+    /// <summary>Builds the nodes below a parent and switches them on. Without a name, it is the template's with "(Clone)".</summary>
+    public SceneObject Create(SceneObject? parent = null, string? name = null)
     {
         if (_isScene) throw new InvalidOperationException($"{Path}: is a scene, one node expected");
         var built = new TemplateBuild(Path).Build([_top], parent)[0];
-        built.Name = name;
+        built.Name = name ?? Name + "(Clone)";
         built.SetActive(_top.IsActive);
         return built;
     }

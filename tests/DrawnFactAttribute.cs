@@ -1,4 +1,4 @@
-namespace Orveline.Engine.Tests.Drawing;
+namespace Orveline.Testing;
 
 /// <summary>A test that looks at a drawn picture. It needs a display, which ./test always has.</summary>
 public sealed class DrawnFactAttribute : FactAttribute
