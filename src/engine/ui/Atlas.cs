@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Orveline.Engine.UI;
 
@@ -18,7 +19,8 @@ internal static class Atlas
     // In pixels. Larger pictures fill the atlas sooner than they save draw calls.
     private const int GreatestPicture = 192 * 192;
 
-    private static readonly Dictionary<Sprite, AtlasArea> Sprites = new(ReferenceEqualityComparer.Instance);
+    // Weak: being in the atlas must not keep a picture that nobody uses any more.
+    private static readonly ConditionalWeakTable<Sprite, StrongBox<AtlasArea>> Sprites = [];
     private static int s_shelfX;
     private static int s_shelfY;
     private static int s_shelfHeight;
@@ -27,6 +29,9 @@ internal static class Atlas
     internal static event Action? Emptied;
 
     internal static Texture Texture { get; private set; } = NewTexture(FirstSize);
+
+    /// <summary>A white place, for what has a colour but no picture.</summary>
+    internal static AtlasArea White { get; private set; } = AddWhite();
 
     /// <summary>Goes up when texture coordinates made before don't hold any more.</summary>
     internal static int Generation { get; private set; }
@@ -69,12 +74,13 @@ internal static class Atlas
     /// <summary>The place of a picture of any size.</summary>
     internal static AtlasArea Take(Sprite sprite)
     {
-        if (Sprites.TryGetValue(sprite, out var area)) return area;
+        if (Sprites.TryGetValue(sprite, out var known)) return known.Value;
 
-        area = Add((int)sprite.Area.Width, (int)sprite.Area.Height);
+        var area = Add((int)sprite.Area.Width, (int)sprite.Area.Height);
         Copy(sprite, area);
         Apply(area);
-        return Sprites[sprite] = area;
+        Sprites.Add(sprite, new StrongBox<AtlasArea>(area));
+        return area;
     }
 
     /// <summary>Texture coordinates of a point of an area, given in pixels from its top left corner.</summary>
@@ -109,22 +115,30 @@ internal static class Atlas
             Texture = NewTexture(old.Width * 2);
             for (var y = 0; y < old.Height; y++)
                 old.Pixels.AsSpan(4 * y * old.Width, 4 * old.Width).CopyTo(Texture.Pixels.AsSpan(4 * y * Texture.Width));
-            s_shelfX = 0;
-            s_shelfY = old.Height;
+            old.Unload();
+            (s_shelfX, s_shelfY, s_shelfHeight) = (0, old.Height, 0);
         }
         else
         {
             Array.Clear(old.Pixels);
             old.Apply();
-            (s_shelfX, s_shelfY) = (0, 0);
+            (s_shelfX, s_shelfY, s_shelfHeight) = (0, 0, 0);
             Sprites.Clear();
+            White = AddWhite();
             Emptied?.Invoke();
         }
 
-        s_shelfHeight = 0;
         InterfaceTree.MarkChanged();
     }
 
-    // White and clear, so that filtering at the edge of a glyph doesn't darken it.
+    private static AtlasArea AddWhite()
+    {
+        const int Side = 4;
+        var area = Add(Side, Side);
+        for (var y = 0; y < Side; y++) Texture.Pixels.AsSpan(4 * ((area.Y + y) * Texture.Width + area.X), 4 * Side).Fill(255);
+        Apply(area);
+        return area;
+    }
+
     private static Texture NewTexture(int size) => new("interface atlas", size, size, new byte[size * size * 4]);
 }

@@ -29,7 +29,7 @@ public sealed class CircleImage : Graphic
         set => Set(ref _ringWidth, value);
     }
 
-    public override Texture? Texture => _sprite == null ? null : IsInAtlas ? Atlas.Texture : _sprite.Texture;
+    public override Texture? Texture => _sprite == null || IsInAtlas ? Atlas.Texture : _sprite.Texture;
 
     private bool IsInAtlas => _sprite != null && Atlas.Find(_sprite) != null;
 

@@ -72,7 +72,7 @@ public class Image : Graphic, ILayoutElement
         set => Set(ref _fillsCenter, value);
     }
 
-    public override Texture? Texture => Shown == null ? null : IsInAtlas ? Atlas.Texture : Shown.Texture;
+    public override Texture? Texture => Shown == null || IsInAtlas ? Atlas.Texture : Shown.Texture;
 
     Vector2 ILayoutElement.PreferredSize => NativeSize;
 

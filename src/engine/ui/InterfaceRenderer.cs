@@ -201,7 +201,7 @@ internal static class InterfaceRenderer
     private readonly record struct Corner(Vector2 Position, Vector2 TextureCoordinate, PackedColour Colour);
 
     /// <summary>What one draw call shows: a run of corners, or some effects in their place.</summary>
-    private sealed record Batch(Texture? Texture, Material Material, ScreenArea? Clip, int First, int Count)
+    private readonly record struct Batch(Texture? Texture, Material Material, ScreenArea? Clip, int First, int Count)
     {
         internal List<Renderer>? Effects { get; init; }
     }

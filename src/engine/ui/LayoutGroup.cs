@@ -8,6 +8,7 @@ namespace Orveline.Engine.UI;
 /// </summary>
 public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
 {
+    private readonly List<RectTransform> _children = [];
     private RectBorder _padding;
     private Vector2 _alignment = new(0, 1);
 
@@ -28,17 +29,17 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
     /// <summary>Sets the children's widths and x places, or their heights and y places.</summary>
     protected abstract void Arrange(bool isHorizontal);
 
-    /// <summary>The children that take part, in order.</summary>
+    /// <summary>The children that take part, in order. The list holds until the next call.</summary>
     protected List<RectTransform> FindChildren()
     {
-        var found = new List<RectTransform>(Rect.ChildCount);
+        _children.Clear();
         for (var i = 0; i < Rect.ChildCount; i++)
         {
             if (Rect.GetChild(i) is RectTransform { Object.IsActive: true } child && child.Object.Get<LayoutElement>() is not { IsIgnored: true })
-                found.Add(child);
+                _children.Add(child);
         }
 
-        return found;
+        return _children;
     }
 
     /// <summary>Puts a child's lower left corner to a place counted from the top left corner of this object, y down.</summary>
@@ -72,9 +73,10 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
     protected internal static Vector2 PreferredSizeOf(RectTransform rect)
     {
         var size = new Vector2(-1);
-        foreach (var element in rect.Object.GetAll<ILayoutElement>())
+        var components = rect.Object.Components;
+        for (var i = 0; i < components.Count; i++)
         {
-            if (((Component)element).IsActiveAndEnabled) size = Vector2.Max(size, element.PreferredSize);
+            if (components[i] is ILayoutElement element && components[i].IsActiveAndEnabled) size = Vector2.Max(size, element.PreferredSize);
         }
 
         if (rect.Object.Get<LayoutElement>() is { } own)

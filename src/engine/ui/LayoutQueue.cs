@@ -56,9 +56,10 @@ internal static class LayoutQueue
 
     private static void Arrange(RectTransform rect, LayoutAxis axis)
     {
-        foreach (var controller in rect.Object.GetAll<ILayoutController>())
+        var components = rect.Object.Components;
+        for (var i = 0; i < components.Count; i++)
         {
-            if (((Component)controller).IsActiveAndEnabled) controller.Arrange(axis);
+            if (components[i] is ILayoutController controller && components[i].IsActiveAndEnabled) controller.Arrange(axis);
         }
 
         for (var i = 0; i < rect.ChildCount; i++)

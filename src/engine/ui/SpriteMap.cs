@@ -8,7 +8,13 @@ internal readonly struct SpriteMap
     private readonly Vector2 _origin;
     private readonly Vector2 _textureSize;
 
-    public SpriteMap() => _textureSize = Vector2.One;
+    /// <summary>Without a sprite: every point is white.</summary>
+    public SpriteMap()
+    {
+        var white = Atlas.White;
+        _origin = new Vector2(white.X + white.Width / 2, white.Y + white.Height / 2);
+        _textureSize = new Vector2(Atlas.Texture.Width, Atlas.Texture.Height);
+    }
 
     internal SpriteMap(Sprite sprite, bool isInAtlas)
     {
