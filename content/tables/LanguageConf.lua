@@ -55,6 +55,20 @@ local texts = {
     duanxianchonglian9 = text("今日游戏时间已用完", "今日遊戲時間已用完", "Your playing time for today is used up"),
     duanxianchonglian10 = text("已重新连接", "已重新連線", "Connected again"),
     duanxianchonglian13 = text("账号状态异常", "帳號狀態異常", "There is a problem with this account"),
+
+    -- Equipment and what it is good for.
+    equip_sword = text("短剑", "短劍", "Sword"),
+    equip_desc_sword = text("提高攻击力", "提高攻擊力", "Adds attack"),
+    equip_armour = text("胸甲", "胸甲", "Breastplate"),
+    equip_desc_armour = text("提高生命", "提高生命", "Adds health"),
+    equip_staff = text("法杖", "法杖", "Staff"),
+    equip_desc_staff = text("提高技能伤害", "提高技能傷害", "Adds skill damage"),
+    equip_ring = text("戒指", "戒指", "Ring"),
+    equip_desc_ring = text("提高攻击力和技能伤害", "提高攻擊力和技能傷害", "Adds attack and skill damage"),
+    equip_boots = text("皮靴", "皮靴", "Boots"),
+    equip_desc_boots = text("提高生命和攻击力", "提高生命和攻擊力", "Adds health and attack"),
+    equip_potion = text("药水", "藥水", "Potion"),
+    equip_desc_potion = text("提高生命和技能伤害", "提高生命和技能傷害", "Adds health and skill damage"),
 }
 
 for id, row in pairs(require "common.HeroTexts") do texts[id] = row end

@@ -76,8 +76,8 @@ public sealed class SoundDataManager
 
     public SoundDataManager()
     {
-        _soundDatas = rowsOf("SoundConf").Select(row => new SoundData(row)).ToDictionary(data => data.id);
-        _soundTypeDatas = rowsOf("SoundTypeConf").Select(row => new SoundTypeData(row)).ToDictionary(data => data.type);
+        _soundDatas = ConfTable.read("SoundConf", (_, row) => new SoundData(row)).ToDictionary(data => data.id);
+        _soundTypeDatas = ConfTable.read("SoundTypeConf", (_, row) => new SoundTypeData(row)).ToDictionary(data => data.type);
     }
 
     public SoundData? getSoundData(uint id) => _soundDatas.GetValueOrDefault(id);
@@ -87,11 +87,5 @@ public sealed class SoundDataManager
     public void destory()
     {
         _soundDatas.Clear();
-    }
-
-    private static IEnumerable<LuaTable> rowsOf(string table)
-    {
-        var rows = CsCallLua.getConfData(table) ?? throw new ArgumentException($"Can not found {table} file.");
-        return rows.Select(row => row.Value).OfType<LuaTable>();
     }
 }

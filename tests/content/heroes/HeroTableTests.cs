@@ -65,7 +65,8 @@ public sealed class HeroTableTests : IDisposable
     {
         var texts = CsCallLua.getConfData("LanguageConf")!;
         var ids = _heroes.SelectMany(hero => (string[])[hero.nameId, hero.HeroDesc, hero.HeroLocation, .. hero.raceNameId, .. hero.jobNameId])
-            .Concat(CsCallLua.getConfData("GroupBuffConf")!.Select(fetter => $"fetter_{fetter.Key}"));
+            .Concat(CsCallLua.getConfData("GroupBuffConf")!.Select(fetter => $"fetter_{fetter.Key}"))
+            .Concat(RowsOf("EquipConf").SelectMany(row => (string[])[SystemTools.toString(row, "name"), SystemTools.toString(row, "desc")]));
 
         Assert.All(ids, id =>
         {
@@ -74,6 +75,18 @@ public sealed class HeroTableTests : IDisposable
             Assert.DoesNotMatch("[{}]|nil", text);
             Assert.Equal(language == "EN", text.All(letter => letter < 128));
         });
+    }
+
+    [Fact]
+    public void EveryPictureOfATableExists()
+    {
+        var paths = CsCallLua.getConfData("ResPath")!;
+        var stars = SystemTools.toString(RowsOf("MiscConf").Single(row => SystemTools.toString(row, "property") == "chessHp"), "value");
+        var pictures = RowsOf("EquipConf").Select(row => SystemTools.toString(row, "icon1"))
+            .Concat(RowsOf("GroupBuffConf").Select(row => "pictures/01_" + SystemTools.toString(row, "icon")))
+            .Concat([string.Format(stars, 1), string.Format(stars, 3)]);
+
+        Assert.All(pictures, picture => Assert.NotNull(paths[picture]));
     }
 
     [Fact]
@@ -86,8 +99,9 @@ public sealed class HeroTableTests : IDisposable
         Assert.Equal(cells, board.gridPoints.Take(64));
         Assert.Contains($"\"{BoardPlaces.Text(BoardPlaces.Board)}\"", XmlManager.instance.getXmlDocument(6)!.OuterXml);
 
-        var bench = CsCallLua.getConfData("MiscConf")!.Select(row => (LuaTable)row.Value!)
-            .Single(row => SystemTools.toString(row, "property") == "waitGridPosition");
+        var bench = RowsOf("MiscConf").Single(row => SystemTools.toString(row, "property") == "waitGridPosition");
         Assert.StartsWith("8.75,12.55;", SystemTools.toString(bench, "value"));
     }
+
+    private static IEnumerable<LuaTable> RowsOf(string table) => CsCallLua.getConfData(table)!.Select(row => (LuaTable)row.Value!);
 }
