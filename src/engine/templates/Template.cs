@@ -49,6 +49,6 @@ public sealed class Template
 
     internal static Template Read(AssetFile file) => TemplateReader.Read(file.Path, file.Bytes);
 
-    /// <summary>Stands in for a template that can't be read: one empty node.</summary>
-    internal static Template Placeholder(string path) => Parse(path, "{}");
+    /// <summary>Stands in for a template that can't be read.</summary>
+    internal static Template Placeholder(string path) => Parse(path, $$"""{ "{{nameof(PlaceholderMark)}}": {} }""");
 }

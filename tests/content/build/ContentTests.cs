@@ -37,7 +37,7 @@ public sealed class ContentTests
     }
 
     [Fact]
-    public void TheGameStartsAndEveryResourceIdGivesItsAsset()
+    public void TheGameStartsAndEveryResourceIdAndTextExists()
     {
         using var game = BuiltContent.StartGame();
         BuiltContent.LoadMain(game);
@@ -48,6 +48,12 @@ public sealed class ContentTests
         game.PlayUntil(() => isLoaded, atMostFrames: 5 * ids.Length);
 
         Assert.NotEmpty(ids);
-        Assert.All(ids, id => Assert.NotNull(AssetsManager.instance.getAssetsById(id)));
+        var assets = ids.Select(id => (id, Asset: AssetsManager.instance.getAssetsById(id))).ToArray();
+        Assert.All(assets, loaded => Assert.True(loaded.Asset != null, $"{loaded.id}: nothing was loaded"));
+
+        var texts = assets.Select(loaded => loaded.Asset).OfType<Template>()
+            .SelectMany(template => template.Create().GetAllInChildren<TextMulti>(includesInactive: true).Select(text => (template.Path, text.sId)));
+        Assert.All(texts.Where(text => text.sId != ""), text =>
+            Assert.True(CsCallLua.getTipsText(text.sId) != null, $"{text.Path}: there is no text \"{text.sId}\""));
     }
 }

@@ -95,7 +95,7 @@ public sealed class TemplateTests
         Assert.Same(label.Object, yes.Item);
 
         game.ExpectError("loop.json: contains itself");
-        Template.Load("loop.json").Create();
+        Assert.True(Template.Load("loop.json").Create().GetInChildren<ModelRenderer>() != null, "a placeholder is seen");
     }
 
     [Fact]
