@@ -28,8 +28,8 @@ local skillTexts = {
         "{name}: hits {aim} for {power}% of the attack.",
     },
     some = {
-        "{name}：对{aim}和身边另外{others}名敌人造成攻击力{power}%的伤害。",
-        "{name}：對{aim}和身邊另外{others}名敵人造成攻擊力{power}%的傷害。",
+        "{name}：对{aim}和身边最多{others}名敌人造成攻击力{power}%的伤害。",
+        "{name}：對{aim}和身邊最多{others}名敵人造成攻擊力{power}%的傷害。",
         "{name}: hits {aim} and up to {others} more nearby for {power}% of the attack.",
     },
     all = {
@@ -46,8 +46,8 @@ local values = {
 }
 
 local fetterTexts = {
-    kind = { "{kind}英雄的{value}提高{percents}%。", "{kind}英雄的{value}提高{percents}%。", "{kind} heroes gain {percents}% {value}." },
-    team = { "全体友军的{value}提高{percents}%。", "全體友軍的{value}提高{percents}%。", "The whole team gains {percents}% {value}." },
+    kind = { "{kind}英雄的{value}提高{percents}%。", "{kind}英雄的{value}提高{percents}%。", "{kind} heroes gain {percents}% more {value}." },
+    team = { "全体友军的{value}提高{percents}%。", "全體友軍的{value}提高{percents}%。", "The whole team gains {percents}% more {value}." },
 }
 
 local texts = {}

@@ -17,7 +17,7 @@ local function add(id, skillType, job, cells)
     rows[id] = {
         id = id, skillType = skillType, consumeValue = cells.mana, actionName = { cells.clip }, attackSpeed = cells.time,
         attackType = ENEMY, attackDistance = cells.range, checkType = aims[cells.aim], checkFail = 0,
-        -- Of several targets the first isn't counted, and one is the end mark.
+        -- A fight stops one short of the number when it hits several.
         attackNumber = cells.targets == 1 and 1 or cells.targets + 1,
         hurtType = PHYSICAL, hurtBaseValue = 0, attackAdd = cells.power, magicAdd = 0, hitRate = 100,
         ignoreDodge = 0, ignoreDefense = 0, cd = 0, hitTime = 0, nextSkill = 0, hideSelf = 0, effectEndStopSelf = 0,
