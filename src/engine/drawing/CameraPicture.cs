@@ -55,7 +55,7 @@ internal sealed class CameraPicture : IDisposable
 
         if (isCovered) _sceneryPicture!.CopyTo(picture);
         else if (hasScenery) _sceneryPicture!.DrawLive(painter, _scenery);
-        if (hasScenery && !isCovered) Smoothed.AddAll();
+        if (hasScenery && !isCovered && _sceneryPicture!.IsLit) Smoothed.AddAll();
     }
 
     /// <summary>Draws a few things over the present picture, whatever lies there already.</summary>

@@ -13,7 +13,7 @@ public sealed class Material
     private readonly Dictionary<string, Vector4> _values = [];
     private readonly Dictionary<string, Texture?> _textures = [];
     private readonly SortedSet<string> _keywords = new(StringComparer.Ordinal);
-    private readonly string?[] _switches = new string?[8];
+    private readonly string?[] _switches = new string?[16];
 
     /// <summary>A plain unlit surface, until a template says more.</summary>
     public Material()
@@ -132,6 +132,7 @@ public sealed class Material
     {
         if (form.HasFlag(DrawForm.Bends)) yield return "BENDS";
         if (form.HasFlag(DrawForm.LiveScenery)) yield return "LIVE_SCENERY";
+        if (form.HasFlag(DrawForm.OldPicture)) yield return "OLD_PICTURE";
         if (form.HasFlag(DrawForm.Fog)) yield return "FOG";
     }
 

@@ -12,11 +12,14 @@ internal enum DrawForm
     /// <summary>The mesh has joints.</summary>
     Bends = 1,
 
-    /// <summary>Scenery that has no finished picture yet.</summary>
+    /// <summary>Scenery that is lit anew in each frame, with the dark edges of a finished picture.</summary>
     LiveScenery = 2,
 
     /// <summary>There is fog. A switch and no value: software drawing pays for both ways of an if.</summary>
     Fog = 4,
+
+    /// <summary>Scenery that wears a picture of itself, drawn from elsewhere.</summary>
+    OldPicture = 8,
 }
 
 /// <summary>
@@ -61,6 +64,15 @@ internal sealed class Painter
         UseShader(Shader.Find(also), material, form).SetJoints(joints);
         mesh.OnCard.Draw();
         Show(Sides.Front);
+    }
+
+    /// <summary>Draws stiff meshes as they stand, each with its materials.</summary>
+    internal void Draw(IReadOnlyList<ModelRenderer> parts, DrawForm form)
+    {
+        foreach (var part in parts)
+        {
+            foreach (var material in part.SharedMaterials) Draw(part.Mesh!, material, [part.Transform.WorldMatrix], form);
+        }
     }
 
     internal void Draw(QuadBuffer quads, int first, int count, Material material)

@@ -32,6 +32,14 @@ internal sealed unsafe partial class RenderPicture : IDisposable
 
     internal bool IsAlive => Window.IsOpen && _session == Window.Session;
 
+    /// <summary>Makes the picture anew unless it has this size already.</summary>
+    internal static void Fit(ref RenderPicture? picture, int width, int height, bool hasDepth = false, bool isFine = false)
+    {
+        if (picture is { IsAlive: true } && picture.Width == width && picture.Height == height) return;
+        picture?.Dispose();
+        picture = new RenderPicture(width, height, hasDepth, isFine);
+    }
+
     /// <summary>Only depth, which can be read as a texture: what a light sees.</summary>
     internal static RenderPicture ForShadow(int side)
     {

@@ -62,14 +62,9 @@ internal static class WorldLayer
     {
         var size = Window.Size * DrawingQuality.RenderScale;
         var (width, height) = (Math.Max(1, (int)size.X), Math.Max(1, (int)size.Y));
-        if (s_frame is not { IsAlive: true } || s_frame.Width != width || s_frame.Height != height)
-        {
-            s_frame?.Dispose();
-            s_frame = new RenderPicture(width, height, hasDepth: true);
-        }
-
-        foreach (var camera in cameras) camera.Picture.Draw(Painter, camera, s_frame, isMirrored: false);
-        Show(s_frame, cameras);
+        RenderPicture.Fit(ref s_frame, width, height, hasDepth: true);
+        foreach (var camera in cameras) camera.Picture.Draw(Painter, camera, s_frame!, isMirrored: false);
+        Show(s_frame!, cameras);
     }
 
     private static void Show(RenderPicture frame, List<Camera> cameras)

@@ -53,6 +53,11 @@ public sealed class PictureTests : IDisposable
         _game.Play();
         Assert.Equal(("00FFFF", "FF00FF", "0000FF"), Look());
 
+        // What is new among the scenery is there at once, not only with its next picture.
+        AddBox("more scenery", new Vector3(1.6f, 0, 1), "FF0000").IsScenery = true;
+        _game.Play();
+        Assert.Equal(("00FFFF", "FF00FF", "FF00FF"), Look());
+
         (string Left, string Middle, string Right) Look()
         {
             var file = Path.Combine(_game.Folder, "seen.png");

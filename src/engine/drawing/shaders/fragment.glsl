@@ -20,29 +20,26 @@ vec3 toScreen(vec3 light)
     return sqrt(light * (1 + light * .11) / (1 + light * .62));
 }
 
+#if defined(OLD_PICTURE)
+// While the camera moves, scenery wears the picture drawn from where the camera last stood.
 #include "lens"
-#ifdef LIVE_SCENERY
-// While the camera moves, scenery shows the picture drawn from where the camera last stood, as far as that
-// reaches. What is drawn live gets the same dark edges as a finished picture.
 uniform sampler2D picture;
 uniform vec4 pictureViewProjection[4];
-uniform float pictureWeight; // 0 while there is no fitting picture
 uniform vec2 pictureSize;
-
-vec4 oldPicture()
-{
-    vec4 point = vec4(worldPoint, 1);
-    vec3 seen = vec3(dot(pictureViewProjection[0], point), dot(pictureViewProjection[1], point), dot(pictureViewProjection[3], point));
-    vec2 place = seen.xy / seen.z;
-    float isInside = seen.z > 0 ? 1 - smoothstep(.97, .99, max(abs(place.x), abs(place.y))) : 0.;
-    return vec4(texture(picture, place * .5 + .5).rgb, isInside * pictureWeight);
-}
 
 void run()
 {
-    vec4 old = oldPicture();
-    vec3 colour = old.a < 1 ? mix(fragment().rgb, old.rgb, old.a) : old.rgb;
-    pixel = vec4(colour * lensShade(gl_FragCoord.xy / pictureSize), 1);
+    vec4 point = vec4(worldPoint, 1);
+    vec3 seen = vec3(dot(pictureViewProjection[0], point), dot(pictureViewProjection[1], point), dot(pictureViewProjection[3], point));
+    pixel = vec4(texture(picture, seen.xy / seen.z * .5 + .5).rgb * lensShade(gl_FragCoord.xy / pictureSize), 1);
+}
+#elif defined(LIVE_SCENERY)
+#include "lens"
+uniform vec2 pictureSize;
+
+void run()
+{
+    pixel = vec4(fragment().rgb * lensShade(gl_FragCoord.xy / pictureSize), 1);
 }
 #else
 void run()

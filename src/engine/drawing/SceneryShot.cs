@@ -1,0 +1,26 @@
+namespace Orveline.Engine;
+
+/// <summary>A finished picture of the scenery, and the same before the lens darkened its edges.</summary>
+internal sealed class SceneryShot(ScenerySight sight, RenderPicture picture, RenderPicture plain) : IDisposable
+{
+    private const int PictureSlot = 5;
+
+    internal ScenerySight Sight { get; } = sight;
+
+    internal bool IsAlive => picture.IsAlive;
+
+    internal void CopyTo(RenderPicture target) => picture.CopyTo(target);
+
+    /// <summary>Lets the scenery's meshes wear this picture while they are seen from elsewhere.</summary>
+    internal void SetOn(ShaderProgram program)
+    {
+        program.SetTexture("picture", plain.Texture, PictureSlot);
+        program.Set("pictureViewProjection", Sight.ViewProjection);
+    }
+
+    public void Dispose()
+    {
+        picture.Dispose();
+        plain.Dispose();
+    }
+}
