@@ -4,29 +4,48 @@ require "logic.Events"
 require "logic.Settings"
 require "logic.Texts"
 require "logic.Servers"
+require "logic.Link"
+require "logic.User"
+require "logic.Leagues"
 require "logic.Fight"
 require "view.Panel"
+require "view.Pictures"
+require "view.Choice"
 require "view.LanguageChoice"
 require "view.Toast"
 require "view.WaitingPanel"
 require "view.AnnouncerPanel"
 require "view.ServerPanel"
 require "view.LoginPanel"
+require "view.SettingsPanel"
+require "view.FriendRow"
+require "view.HallHero"
+require "view.HallPanel"
 
 local Game = {}
 
 -- Once, when all scripts can be used.
 function Main()
-    Events.add("initLocalLanguage", Game, Game.useLanguage)
+    Events.add("initLocalLanguage", Game, Settings.apply)
     Events.add("loadLoginScene", Game, Game.openLogin)
-end
-
-function Game:useLanguage()
-    LuaCallCS.dispatchEventToCs("ChangeLanguage", GetCurrentLanguage())
+    Events.add("loginSuccessed", Game, Game.openHall)
+    Events.add("signOut", Game, Game.signOut)
+    User.start()
 end
 
 function Game:openLogin()
+    HallPanel:close()
     LoginPanel:open()
+end
+
+function Game:openHall()
+    HallPanel:open()
+end
+
+-- Ends the connection and goes back to the login.
+function Game:signOut()
+    LuaCallCS.dispatchEventToCs("loadLoginScene")
+    self:openLogin()
 end
 
 -- Each frame, after the program's own work.

@@ -52,6 +52,7 @@ public sealed class GameServer : IDisposable
 
         Login = new Login(this);
         _ = new Hall(this);
+        _ = new Friends(this);
         On<BattleMissReq>(MessageType.CS_BATTLE_MISS_PACKAGE_REQUEST, (player, request) =>
         {
             player.Fight?.Repeat(request);

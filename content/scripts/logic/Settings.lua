@@ -1,31 +1,73 @@
 -- What the player has set on this device.
 Settings = {}
 
-local LANGUAGE, MUSIC, EFFECTS = "LanguageType", "MusicVolume", "EffectVolume"
+local LANGUAGE = "LanguageType"
 
--- A volume from 0 to 1. Full until the player has changed it.
-local function volumeOf(key)
-    return tonumber(LuaCallCS.getLocalString(key)) or 1
+-- Everything but the language: the name that it is stored by, and what it is until the player changes it.
+-- Volumes go from 0 to 1.
+local settings = {
+    music = { key = "MusicVolume", first = 1 },
+    effects = { key = "EffectVolume", first = 1 },
+    playsVoices = { key = "PlaysVoices", first = true },
+    isFinest = { key = "FinestPicture", first = true },
+    combines = { key = "AutoLevelUp", first = true },
+    sortsBench = { key = "WaitSort", first = false },
+    walks = { key = "ChessMove", first = true },
+    shakes = { key = "FightShake", first = true },
+    hidesRecord = { key = "HidesRecord", first = false },
+}
+
+-- Levels of LuaCallCS.setGameQuality.
+local SMOOTH, FINEST = 1, 2
+
+-- What has to happen at once when a setting changes.
+local effects = {
+    music = function() LuaCallCS.dispatchEventToCs("setGameVolume") end,
+    effects = function() LuaCallCS.dispatchEventToCs("setGameVolume") end,
+    isFinest = function(isFinest) LuaCallCS.setGameQuality(isFinest and FINEST or SMOOTH) end,
+}
+
+function Settings.get(name)
+    local setting = settings[name]
+    local stored = LuaCallCS.getLocalString(setting.key)
+    if stored == "" then return setting.first end
+    if type(setting.first) == "boolean" then return stored == "true" end
+    return tonumber(stored)
 end
 
-function Settings.setVolumes(music, effects)
-    LuaCallCS.saveLocalString(MUSIC, tostring(music))
-    LuaCallCS.saveLocalString(EFFECTS, tostring(effects))
-    LuaCallCS.dispatchEventToCs("setGameVolume", nil)
+function Settings.set(name, value)
+    LuaCallCS.saveLocalString(settings[name].key, tostring(value))
+    if effects[name] then effects[name](value) end
 end
 
-function GetGameMusicVolum()
-    return volumeOf(MUSIC)
-end
-
-function GetSoundEffectVolum()
-    return volumeOf(EFFECTS)
+-- Brings the program in line with what was stored.
+function Settings.apply()
+    effects.isFinest(Settings.get("isFinest"))
+    LuaCallCS.dispatchEventToCs("ChangeLanguage", GetCurrentLanguage())
 end
 
 function Settings.setLanguage(language)
     LuaCallCS.saveLocalString(LANGUAGE, tostring(language))
     LuaCallCS.dispatchEventToCs("ChangeLanguage", language)
     Events.raise("languageChanged")
+end
+
+-- ---- What the program asks ----
+
+function GetGameMusicVolum()
+    return Settings.get("music")
+end
+
+function GetSoundEffectVolum()
+    return Settings.get("effects")
+end
+
+function GetCameraShakeState()
+    return Settings.get("shakes")
+end
+
+function GetWaitSortState()
+    return Settings.get("sortsBench")
 end
 
 -- The language by its number: "1" simplified Chinese, "2" traditional Chinese, "4" English. That of the device at first.

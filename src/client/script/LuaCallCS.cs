@@ -72,6 +72,9 @@ public static partial class LuaCallCS
 
     // ---- The system ----
 
+    /// <summary>Leaves the game after this frame.</summary>
+    public static void quitGame() => Device.Current.Quit();
+
     /// <summary>Seconds since 1970, UTC, as text.</summary>
     public static string localSystemTime() => SystemTools.localSystemTime().ToString(CultureInfo.InvariantCulture);
 

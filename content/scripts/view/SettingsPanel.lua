@@ -1,0 +1,66 @@
+-- What the player sets on this machine: language, sound, picture and how a match behaves.
+SettingsPanel = Panel.new("ui/SettingsPanel", Layer.TIP)
+
+function SettingsPanel:onOpen(widgets)
+    self:onClick(widgets.closeBtn, self.close)
+    self:onClick(widgets.exitLogin, self.signOut)
+    self:onClick(widgets.exitGame, self.quit)
+    self:onClick(widgets.exchangeCode, self.explainLater, "settings_gift")
+    self:onClick(widgets.passwordSettingBtn, self.explainLater, "settings_password")
+
+    local sound, match = widgets.voice:Get(PanelBindle), widgets.option:Get(PanelBindle)
+    self:bindSlider(sound.gameVoiceSlider, "music")
+    self:bindSlider(sound.soundEffectSlider, "effects")
+    self:bindSwitch(sound.open, "playsVoices")
+    self:bindSwitch(match.autoLevelUpOpen, "combines")
+    self:bindSwitch(match.waitSortOpen, "sortsBench")
+    self:bindSwitch(match.chessMoveOpen, "walks")
+    self:bindSwitch(widgets.option:Child("shake/switch"), "shakes")
+    self:bindSwitch(widgets.privacySetting:Child("switch"), "hidesRecord")
+
+    local picture = widgets.frames:Get(PanelBindle)
+    self:onClick(picture.normalQuelity, self.chooseQuality, false)
+    self:onClick(picture.maxQuetily, self.chooseQuality, true)
+end
+
+function SettingsPanel:show(widgets)
+    LanguageChoice.show(widgets.languageObj)
+    self:showQuality()
+end
+
+function SettingsPanel:bindSlider(slider, name)
+    slider.Value = Settings.get(name)
+    slider.Changed = function(value) Settings.set(name, value) end
+end
+
+function SettingsPanel:bindSwitch(node, name)
+    local toggle = node:Get(Toggle)
+    toggle.IsOn = Settings.get(name)
+    toggle.Changed = function(isOn) Settings.set(name, isOn) end
+    -- For the click alone.
+    UIEventListener.Get(node)
+end
+
+function SettingsPanel:chooseQuality(isFinest)
+    Settings.set("isFinest", isFinest)
+    self:showQuality()
+end
+
+function SettingsPanel:showQuality()
+    local picture, isFinest = self.widgets.frames:Get(PanelBindle), Settings.get("isFinest")
+    Choice.show(picture.normalQuelity, not isFinest)
+    Choice.show(picture.maxQuetily, isFinest)
+end
+
+function SettingsPanel:explainLater(name)
+    showTween(Texts.of("hall_soon", Texts.of(name)))
+end
+
+function SettingsPanel:signOut()
+    self:close()
+    Events.raise("signOut")
+end
+
+function SettingsPanel:quit()
+    LuaCallCS.quitGame()
+end
