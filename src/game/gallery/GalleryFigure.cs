@@ -19,7 +19,14 @@ public sealed class GalleryFigure : Component
     protected override void OnStart()
     {
         _random = new Random(Seed);
-        _player = Object.Get<ClipPlayer>()!;
+        if (Object.Get<ClipPlayer>() is not { } player)
+        {
+            // Where the content is missing, a placeholder stands still.
+            Enabled = false;
+            return;
+        }
+
+        _player = player;
         Rest();
         // Not all in step.
         _player.Seconds = _random.NextSingle() * _player.LengthOf("idle_1");
