@@ -11,8 +11,8 @@ internal sealed class AssetPlan
     private const string Slices = "slices.json";
     private const string ResourceNames = "names.json";
 
-    // A small picture isn't worth a file of its own.
-    private static readonly string[] SharedFolders = ["pictures", "portraits"];
+    // A small picture isn't worth a file of its own, and a measured one needs its measures beside it.
+    private static readonly string[] SharedFolders = ["backdrops", "pictures", "portraits"];
 
     private static readonly JsonDocumentOptions Json = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 

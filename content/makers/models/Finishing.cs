@@ -5,8 +5,6 @@ namespace Orveline.Content.Models;
 /// <summary>What is done to a model once all its parts stand: unseen triangles go, and shade is painted into the colours.</summary>
 public static class Finishing
 {
-    private const float GoldenAngle = 2.399963f;
-
     // Just off the middle and close to each corner, so that a triangle of which only a tip shows is kept.
     private static readonly Vector3[] _probes = [new(0.34f, 0.33f, 0.33f), new(0.9f, 0.05f, 0.05f), new(0.05f, 0.9f, 0.05f), new(0.05f, 0.05f, 0.9f)];
 
@@ -17,7 +15,7 @@ public static class Finishing
     public static Mesh WithoutHidden(this Mesh mesh, int rays = 40)
     {
         // The board is looked at from above: few rays go down.
-        var directions = Spread(rays, lowest: -0.35f);
+        var directions = Spread.Directions(rays, lowest: -0.35f);
         var corners = Array.ConvertAll(mesh.Indices, i => mesh.Vertices[i]);
         var trees = corners.Chunk(3).GroupBy(triangle => triangle[0].Joint)
             .ToDictionary(joint => joint.Key, joint => new TriangleTree([.. joint.SelectMany(triangle => triangle).Select(corner => corner.Position)]));
@@ -43,7 +41,7 @@ public static class Finishing
     /// <summary>Darker at the foot, lighter at the top; and darker where other parts keep the light out.</summary>
     public static Mesh Shaded(this Mesh mesh, int rays = 32, float strength = 0.75f, float reach = 0.8f)
     {
-        var directions = Spread(rays, lowest: -1);
+        var directions = Spread.Directions(rays, lowest: -1);
         var tree = TriangleTree.Of(mesh);
         var vertices = new Vertex[mesh.Vertices.Length];
         Parallel.For(0, vertices.Length, i =>
@@ -88,13 +86,4 @@ public static class Finishing
 
         return new Mesh([.. vertices], [.. indices]);
     }
-
-    // Directions spread evenly over the sphere, from straight up down to the given height.
-    private static Vector3[] Spread(int count, float lowest) => [.. Enumerable.Range(0, count).Select(i =>
-    {
-        var height = 1 - (i + 0.5f) / count * (1 - lowest);
-        var (sin, cos) = MathF.SinCos(i * GoldenAngle);
-        var radius = MathF.Sqrt(1 - height * height);
-        return new Vector3(radius * cos, height, radius * sin);
-    })];
 }

@@ -46,6 +46,8 @@ public static class Surfaces
         _ => throw new ArgumentOutOfRangeException(nameof(surface), surface, null),
     };
 
+    public static bool IsFigure(this Surface surface) => surface <= Surface.Team;
+
     public static bool IsMetal(this Surface surface) => surface is Surface.Metal or Surface.Rim or Surface.Brass;
 
     public static string MaterialName(this Surface surface) => surface.ToString().ToLowerInvariant();

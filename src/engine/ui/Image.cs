@@ -58,7 +58,10 @@ public class Image : Graphic, ILayoutElement
         set => Set(ref _preservesAspect, value);
     }
 
-    /// <summary>Whether a simple picture keeps its proportions and still fills the rectangle: what is too long is cut off.</summary>
+    /// <summary>
+    /// Whether a simple picture keeps its own size and is cut to the rectangle, around its middle. It only grows where it
+    /// would not fill the rectangle.
+    /// </summary>
     public bool IsCropped
     {
         get => _isCropped;
@@ -101,7 +104,8 @@ public class Image : Graphic, ILayoutElement
         var map = new SpriteMap(Shown, IsInAtlas);
         // Borders and tiles keep their size, whatever that of the rectangle.
         var shown = _kind is ImageKind.Sliced or ImageKind.Tiled ? NativeSize : max - min;
-        IsPictureSmall = map.IsSmallOn(shown * Place.Scale);
+        var part = _isCropped ? CroppedPart(max - min) : map.Size;
+        IsPictureSmall = map.IsSmallOn(shown * (map.Size / part) * Place.Scale);
         switch (_kind)
         {
             case ImageKind.Sliced:
@@ -112,7 +116,6 @@ public class Image : Graphic, ILayoutElement
                 break;
             default:
                 if (_preservesAspect) (min, max) = KeepAspect(min, max);
-                var part = _isCropped ? (max - min) * Math.Min(map.Size.X / (max.X - min.X), map.Size.Y / (max.Y - min.Y)) : map.Size;
                 var cut = (map.Size - part) / 2;
                 AddPart(vertices, map, min, max, cut, map.Size - cut);
                 break;
@@ -196,6 +199,10 @@ public class Image : Graphic, ILayoutElement
             }
         }
     }
+
+    /// <summary>The pixels of the picture that a rectangle of this size has room for.</summary>
+    private Vector2 CroppedPart(Vector2 size) =>
+        size * Math.Min(Shown!.PixelsPerUnit, Math.Min(Shown.Area.Width / size.X, Shown.Area.Height / size.Y));
 
     private (Vector2 Min, Vector2 Max) KeepAspect(Vector2 min, Vector2 max)
     {

@@ -45,6 +45,31 @@ public sealed class ImageTests
         }
     }
 
+    [Theory]
+    [InlineData(100, 50, 0.5f, 0.25f)]
+    [InlineData(200, 200, 1, 1)]
+    [InlineData(400, 100, 1, 0.25f)] // wider than the picture: it grows
+    public void ACroppedPictureKeepsItsSizeWhileItFillsTheRectangle(float width, float height, float shownAcross, float shownDown)
+    {
+        using var screen = new Screen();
+        var image = screen.Add<Image>("backdrop", 0, 0, width, height);
+        image.Sprite = Sprite.Whole(new Texture("picture", 400, 400, new byte[400 * 400 * 4]), pixelsPerUnit: 2);
+        screen.Play();
+        var whole = ShownPart(image);
+
+        image.IsCropped = true;
+        screen.Play();
+
+        Assert.Equal(new Vector2(shownAcross, shownDown), ShownPart(image) / whole);
+    }
+
+    // From its lowest to its highest texture coordinates.
+    private static Vector2 ShownPart(Image image)
+    {
+        var points = image.Vertices.ToArray().Select(vertex => vertex.TextureCoordinate).ToArray();
+        return points.Aggregate(Vector2.Max) - points.Aggregate(Vector2.Min);
+    }
+
     private static Sprite MakeSprite(int size, float border) => Sprite.Whole(
         new Texture("picture", size, size, new byte[size * size * 4]), new RectBorder(border, border, border, border));
 }

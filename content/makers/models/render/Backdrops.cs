@@ -5,76 +5,92 @@ using Orveline.Content.Pictures;
 
 namespace Orveline.Content.Models.Render;
 
-/// <summary>Takes the pictures that fill the screen behind panels: heroes on the table, in candle light.</summary>
+/// <summary>
+/// Takes the pictures that fill the screen behind panels: heroes on the table, in candle light. Each shows more table on
+/// all sides than the 1280 x 720 canvas has room for, so that higher and wider windows are filled too; "slices.json" says
+/// how large it is on the canvas.
+/// </summary>
 public static class Backdrops
 {
-    private const int Width = 1280;
-    private const int Height = 720;
+    private const int CanvasHeight = 720;
+    private const int Width = 1680;
+    private const int Height = 1024;
 
-    /// <summary>How heroes stand on the board: a little larger than they are modelled.</summary>
-    private const float HeroScale = 1.14f;
-
-    private static readonly Vector3 _candleFlame = new(-6.3f, 0.85f, -3.2f);
+    private static readonly Vector3 _candleFlame = new(-5.85f, 0.85f, -3.75f);
 
     public static void Make(string folder)
     {
         Login().Save(Path.Combine(folder, "login.png"));
         Hall().Save(Path.Combine(folder, "hall.png"));
+        var measures = $"{{ \"width\": {Width}, \"height\": {Height} }}";
+        File.WriteAllText(Path.Combine(folder, "slices.json"), $"{{\n  \"hall\": {measures},\n  \"login\": {measures}\n}}\n");
     }
 
     /// <summary>Seven heroes look out at the player; the right third is left to the panel.</summary>
     private static Picture Login()
     {
         var stage = Table();
-        AddHero(stage, Race.Elf, Job.Mage, -0.5f, 2.6f, 0.12f, stars: 3);
-        AddHero(stage, Race.Human, Job.Knight, -2.5f, 1.5f, 0.30f, stars: 2);
-        AddHero(stage, Race.Fox, Job.Rogue, 1.5f, 1.5f, -0.10f, stars: 2);
-        AddHero(stage, Race.Dwarf, Job.Berserk, -3.5f, -0.5f, 0.35f, stars: 1);
-        AddHero(stage, Race.Elf, Job.Hunter, -1.5f, -0.5f, 0.15f, stars: 1);
-        AddHero(stage, Race.Orc, Job.Knight, 0.5f, -1.5f, 0, stars: 2);
-        AddHero(stage, Race.Bone, Job.Priest, 2.5f, -0.5f, -0.2f, stars: 3);
-        return Take(stage, new Camera(new(1.05f, 6.2f, 12.2f), new(1.05f, 0.75f, 0.5f), 26.5f), Light.Table with { Sun = Light.PortraitSun });
+        Add(Race.Elf, Job.Mage, -0.75f, 2.6f, 0.12f, stars: 3);
+        Add(Race.Human, Job.Knight, -2.5f, 1.6f, 0.2f, stars: 2);
+        Add(Race.Fox, Job.Rogue, 1.05f, 1.65f, -0.10f, stars: 2);
+        Add(Race.Dwarf, Job.Berserk, -3.5f, -0.35f, 0.25f, stars: 1);
+        Add(Race.Elf, Job.Hunter, -1.65f, -1.05f, 0.15f, stars: 1);
+        Add(Race.Orc, Job.Knight, 0.55f, -1.05f, 0, stars: 2);
+        Add(Race.Bone, Job.Priest, 2.2f, 0.1f, -0.2f, stars: 3);
+        return Take(stage, new Camera(new(1.25f, 5.6f, 13.3f), new(1.1f, 0.6f, 0.1f), 26.8f), density: 1.6f);
+
+        void Add(Race race, Job job, float x, float z, float turn, int stars) => AddHero(stage, race, job, x, z, turn, 1.4f, Stage.OwnSide, stars);
     }
 
     /// <summary>A game under way, out of focus: the player's own hero stands before it.</summary>
     private static Picture Hall()
     {
         var stage = Table();
-        AddHero(stage, Race.Human, Job.Knight, -1.5f, -1.5f, 0.4f, stars: 2);
-        AddHero(stage, Race.Dwarf, Job.Berserk, -0.5f, -3.5f, 0, stars: 1);
-        AddHero(stage, Race.Bone, Job.Priest, 1.5f, -3.5f, -0.2f, stars: 3);
-        AddHero(stage, Race.Elf, Job.Mage, 0.5f, 0.5f, MathF.PI, stars: 2);
-        AddHero(stage, Race.Fox, Job.Hunter, 2.5f, -0.5f, MathF.PI, stars: 1);
-        AddHero(stage, Race.Orc, Job.Knight, 3.5f, -1.5f, 2.6f, stars: 2);
-        return Take(stage, new Camera(new(-2.2f, 8.4f, 12.2f), new(0.2f, 0, -0.2f), 29), Light.Table).Blur(6);
+        Add(Race.Elf, Job.Mage, 0.5f, 1.5f, MathF.PI, Stage.OwnSide, stars: 1);
+        Add(Race.Fox, Job.Hunter, 2.5f, 0.5f, MathF.PI, Stage.OwnSide, stars: 1);
+        Add(Race.Human, Job.Knight, -1.5f, -0.5f, MathF.PI, Stage.EnemySide, stars: 1);
+        Add(Race.Dwarf, Job.Berserk, -0.5f, -2.5f, 0, Stage.EnemySide, stars: 2);
+        Add(Race.Bone, Job.Priest, 1.5f, -3.5f, 0, Stage.EnemySide, stars: 2);
+        Add(Race.Orc, Job.Knight, 3.5f, -1.5f, 0, Stage.EnemySide, stars: 2);
+        return Take(stage, new Camera(new(2.2f, 7.25f, 13.6f), new(0.4f, 0.5f, 2.2f), 24.9f), density: 0.5f).Blur(3.5f);
+
+        void Add(Race race, Job job, float x, float z, float turn, Vector3 side, int stars) => AddHero(stage, race, job, x, z, turn, 1.14f, side, stars);
     }
 
     private static Stage Table() => new Stage().Add(BoardMaker.Build()).Add(TableMaker.Build());
 
-    private static void AddHero(Stage stage, Race race, Job job, float x, float z, float turn, int stars)
+    private static void AddHero(Stage stage, Race race, Job job, float x, float z, float turn, float scale, Vector3 side, int stars)
     {
-        // Each at another moment of its idling, so that they don't look drilled.
-        var pose = HeroClips.Of(job).Single(clip => clip.Name == "idle_1").PoseAt(MathF.Abs(x + 2 * z) % 3);
-        var place = Matrix4x4.CreateScale(HeroScale) * Matrix4x4.CreateRotationY(turn) * Matrix4x4.CreateTranslation(x, 0, z);
-        stage.Add(HeroMaker.Build(race, job, detail: 1.4f), pose, place, Stage.OwnSide, Stage.Stars[stars - 1]);
+        var pose = JobClips.Idle(job).PoseAt(0);
+        var place = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateRotationY(turn) * Matrix4x4.CreateTranslation(x, 0, z);
+        stage.Add(HeroMaker.Build(race, job, detail: 1.4f), pose, place, side, Stage.Stars[stars - 1]);
     }
 
-    private static Picture Take(Stage stage, Camera camera, Light light)
+    /// <param name="camera">Its field of view is that of the canvas.</param>
+    /// <param name="density">Pixels of the picture for one of the canvas.</param>
+    private static Picture Take(Stage stage, Camera camera, float density)
     {
-        var picture = new Renderer(stage, camera, light).Draw(Width, Height, samples: 3);
-        AddGlow(picture, camera.ToPicture(_candleFlame, Width, Height), Height * 0.3f);
-        return picture;
-    }
+        var (width, height) = ((int)(Width * density), (int)(Height * density));
+        camera = camera.Widened(Height / (float)CanvasHeight);
+        var sharp = new Renderer(stage, camera, Light.Table).Draw(width, height, samples: 2);
+        var soft = sharp.Blur(2 * density);
 
-    private static void AddGlow(Picture picture, Vector2 middle, float reach)
-    {
-        for (var y = 0; y < picture.Height; y++)
+        var middle = new Vector2(width, height) / 2;
+        var flame = camera.ToPicture(_candleFlame, width, height);
+        return Picture.Paint(width, height, (x, y) =>
         {
-            for (var x = 0; x < picture.Width; x++)
-            {
-                var near = MathF.Max(0, 1 - Vector2.Distance(new(x, y), middle) / reach);
-                picture[x, y] += new Vector4(0.9f, 0.5f, 0.2f, 0) * (near * near * near);
-            }
-        }
+            // What lies far from the heroes is darker and a little out of focus.
+            var outwards = ((new Vector2(x, y) - middle) / density / new Vector2(560, 400)).Length();
+            var colour = Vector4.Lerp(sharp[x, y], soft[x, y], Rise(outwards, 0.95f, 1.5f)) * (1 - 0.35f * Rise(outwards, 0.9f, 2));
+
+            var glow = MathF.Max(0, 1 - Vector2.Distance(new(x, y), flame) / density / 150);
+            return (colour + new Vector4(0.6f, 0.33f, 0.13f, 0) * (glow * glow * glow)) with { W = 1 };
+        });
+    }
+
+    private static float Rise(float value, float from, float to)
+    {
+        var t = Math.Clamp((value - from) / (to - from), 0, 1);
+        return t * t * (3 - 2 * t);
     }
 }

@@ -19,6 +19,9 @@ public sealed record Camera(Vector3 Eye, Vector3 Target, float FieldOfView)
     /// <summary>Half the height of what is seen at a distance of 1.</summary>
     internal float HalfHeight => MathF.Tan(FieldOfView * MathF.PI / 360);
 
+    /// <summary>From the same place, with so many times the height in view.</summary>
+    public Camera Widened(float times) => this with { FieldOfView = MathF.Atan(HalfHeight * times) * 360 / MathF.PI };
+
     /// <summary>Where a point in front of the camera appears in a picture of this size.</summary>
     public Vector2 ToPicture(Vector3 point, int width, int height)
     {

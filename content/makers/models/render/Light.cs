@@ -14,7 +14,7 @@ public sealed record Light
     /// <summary>Points towards the sun.</summary>
     public Vector3 Sun { get; init; } = TableSun;
 
-    /// <summary>0 draws no shadows; more makes their edges softer. 0.06 suits the board.</summary>
+    /// <summary>0 draws no shadows; more makes their edges softer.</summary>
     public float ShadowSoftness { get; init; }
 
     /// <summary>The light falls off around this place on the ground (x and z)...</summary>

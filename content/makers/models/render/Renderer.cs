@@ -11,13 +11,13 @@ public sealed class Renderer(Stage stage, Camera camera, Light light)
 {
     private const float Near = 0.1f;
     private const int RowsInBand = 8;
-    private const int Nothing = -1;
-    private const float GoldenAngle = 2.399963f;
 
     private readonly (Vector3 Right, Vector3 Up, Vector3 Ahead) _axes = camera.Axes;
     private readonly float _halfHeight = camera.HalfHeight;
     private readonly Vertex[] _corners = [.. stage.Corners];
-    private readonly TriangleTree? _shadows = light.ShadowSoftness > 0 ? new([.. stage.Corners.Select(corner => corner.Position)]) : null;
+    private readonly SoftShadows? _shadows = light.ShadowSoftness > 0
+        ? new([.. stage.Corners.Select(corner => corner.Position)], light.Sun, light.ShadowSoftness)
+        : null;
 
     /// <param name="samples">Along each side of a pixel: 4 means 16 samples.</param>
     public Picture Draw(int width, int height, int samples = 4)
@@ -29,37 +29,38 @@ public sealed class Renderer(Stage stage, Camera camera, Light light)
         {
             var top = band * RowsInBand;
             var rows = Math.Min(RowsInBand, height - top);
-            var seen = FindSeen(triangles, grid.Width, top * samples, rows * samples);
+            var nearest = new NearestTriangles(grid.Width, top * samples, rows * samples);
+            foreach (var triangle in triangles)
+                nearest.Add(triangle.Index, triangle.A, triangle.B, triangle.C);
+
             for (var y = 0; y < rows; y++)
                 for (var x = 0; x < width; x++)
-                    picture[x, top + y] = ColourOf(x, top + y, grid, seen.AsSpan(y * samples * grid.Width));
+                    picture[x, top + y] = ColourOf(x, top + y, grid, nearest.Triangles[(y * samples * grid.Width)..]);
         });
         return picture;
     }
 
     // The mean over the samples. Clear ones count for alpha, not for colour.
-    private Vector4 ColourOf(int x, int y, Grid grid, ReadOnlySpan<int> seen)
+    private Vector4 ColourOf(int x, int y, Grid grid, ReadOnlySpan<int> triangles)
     {
         var sum = Vector3.Zero;
         var covered = 0;
         var samples = grid.Samples * grid.Samples;
-        var turn = Noise.Grain(x, y, seed: 1) * MathF.Tau;
         for (var i = 0; i < samples; i++)
         {
             var column = x * grid.Samples + i % grid.Samples;
             var row = i / grid.Samples;
-            var triangle = seen[row * grid.Width + column];
-            if (triangle == Nothing) continue;
+            var triangle = triangles[row * grid.Width + column];
+            if (triangle == NearestTriangles.None) continue;
 
-            var sun = _shadows == null ? light.Sun : PointOfSun((i + 0.5f) / samples, turn + i * GoldenAngle);
-            sum += Light(triangle, RayThrough(column, y * grid.Samples + row, grid), sun);
+            sum += Light(triangle, RayThrough(column, y * grid.Samples + row, grid), i, samples);
             covered++;
         }
 
         return covered == 0 ? Vector4.Zero : new Vector4(sum / covered, covered / (float)samples);
     }
 
-    private Vector3 Light(int triangle, Vector3 ray, Vector3 sun)
+    private Vector3 Light(int triangle, Vector3 ray, int sample, int ofSamples)
     {
         ref readonly var a = ref _corners[3 * triangle];
         ref readonly var b = ref _corners[3 * triangle + 1];
@@ -69,19 +70,12 @@ public sealed class Renderer(Stage stage, Camera camera, Light light)
         var point = Mix(a.Position, b.Position, c.Position);
         var normal = Vector3.Normalize(Mix(a.Normal, b.Normal, c.Normal));
         var paint = a.Paint with { Colour = Mix(a.Paint.Colour, b.Paint.Colour, c.Paint.Colour) };
-        var isInSun = _shadows == null || !_shadows.IsBlocked(point + normal * 0.01f, sun, float.MaxValue);
-        return Shading.Colour(paint, point, normal, camera.Eye, light, isInSun ? 1 : 0);
+        if (paint.Surface.IsFigure()) return Shading.Figure(paint, normal, Vector3.Normalize(camera.Eye - point), light.Sun);
+
+        var (sun, sky) = _shadows?.At(point, normal, sample, ofSamples) ?? (1, 1);
+        return Shading.Scenery(paint, point, normal, Vector3.Normalize(camera.Eye - point), light, sun, sky);
 
         Vector3 Mix(Vector3 first, Vector3 second, Vector3 third) => first * share.X + second * share.Y + third * share.Z;
-    }
-
-    // The samples of a pixel look at points spread evenly over the sun: their mean is a soft shadow.
-    private Vector3 PointOfSun(float area, float angle)
-    {
-        var (sin, cos) = MathF.SinCos(angle);
-        var side = Vector3.Normalize(Vector3.Cross(light.Sun, Vector3.UnitZ));
-        var offset = cos * side + sin * Vector3.Cross(light.Sun, side);
-        return Vector3.Normalize(light.Sun + MathF.Sqrt(area) * light.ShadowSoftness * offset);
     }
 
     private Vector3 RayThrough(int column, int row, Grid grid) =>
@@ -102,42 +96,6 @@ public sealed class Renderer(Stage stage, Camera camera, Light light)
         return new Vector3(MathF.Max(0, 1 - second - third), second, third);
     }
 
-    private int[] FindSeen(List<Projected> triangles, int width, int top, int rows)
-    {
-        var seen = new int[width * rows];
-        var depths = new float[width * rows];
-        Array.Fill(seen, Nothing);
-        foreach (var triangle in triangles)
-        {
-            var (a, b, c) = (triangle.A, triangle.B, triangle.C);
-            var low = Vector3.Min(a, Vector3.Min(b, c));
-            var high = Vector3.Max(a, Vector3.Max(b, c));
-            var (firstRow, lastRow) = (Math.Max(top, (int)low.Y), Math.Min(top + rows - 1, (int)high.Y));
-            var (firstColumn, lastColumn) = (Math.Max(0, (int)low.X), Math.Min(width - 1, (int)high.X));
-            if (firstRow > lastRow || firstColumn > lastColumn) continue;
-
-            var area = Area(a, b, c);
-            for (var y = firstRow; y <= lastRow; y++)
-            {
-                for (var x = firstColumn; x <= lastColumn; x++)
-                {
-                    var sample = new Vector3(x + 0.5f, y + 0.5f, 0);
-                    var (shareA, shareB) = (Area(b, c, sample) / area, Area(c, a, sample) / area);
-                    var shareC = 1 - shareA - shareB;
-                    if (shareA < 0 || shareB < 0 || shareC < 0) continue;
-
-                    var place = (y - top) * width + x;
-                    var nearness = a.Z * shareA + b.Z * shareB + c.Z * shareC;
-                    if (nearness <= depths[place]) continue;
-                    depths[place] = nearness;
-                    seen[place] = triangle.Index;
-                }
-            }
-        }
-
-        return seen;
-    }
-
     private List<Projected> Project(Grid grid)
     {
         var scale = grid.Height / (2 * _halfHeight);
@@ -150,8 +108,8 @@ public sealed class Renderer(Stage stage, Camera camera, Light light)
             {
                 var triangle = new Projected(i, ToScreen(polygon[0]), ToScreen(polygon[corner - 1]), ToScreen(polygon[corner]));
 
-                // Screen rows run down, so what faces the eye turns clockwise here.
-                if (Area(triangle.A, triangle.B, triangle.C) < 0) triangles.Add(triangle);
+                // Anticlockwise from outside: the others show their back.
+                if (NearestTriangles.Area(triangle.A, triangle.B, triangle.C) < 0) triangles.Add(triangle);
             }
         }
 
@@ -177,8 +135,6 @@ public sealed class Renderer(Stage stage, Camera camera, Light light)
             if (from.Z >= Near != to.Z >= Near) polygon.Add(Vector3.Lerp(from, to, (Near - from.Z) / (to.Z - from.Z)));
         }
     }
-
-    private static float Area(Vector3 a, Vector3 b, Vector3 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
 
     /// <summary>All samples of the picture, and how many stand along each side of a pixel.</summary>
     private readonly record struct Grid(int Width, int Height, int Samples);

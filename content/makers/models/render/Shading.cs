@@ -11,26 +11,15 @@ internal static class Shading
 {
     private static readonly Vector3 _white = Vector3.One;
 
-    /// <param name="sun">1 in the sun, 0 in shadow.</param>
-    public static Vector3 Colour(Paint paint, Vector3 point, Vector3 normal, Vector3 eye, Light light, float sun)
-    {
-        var view = Vector3.Normalize(eye - point);
-        var lit = paint.Surface <= Surface.Team
-            ? Figure(paint, normal, view, light.Sun, sun)
-            : Scenery(paint, point, normal, view, light, sun);
-
-        // Bright colours come close to white but don't burn out.
-        lit *= (_white + lit * 0.11f) / (_white + lit * 0.62f);
-        return Vector3.Clamp(Vector3.SquareRoot(lit), Vector3.Zero, _white);
-    }
-
-    private static Vector3 Figure(Paint paint, Vector3 normal, Vector3 view, Vector3 sunDirection, float sun)
+    /// <summary>Figures throw shadows but take none: faces stay clear below a hat.</summary>
+    /// <param name="view">Points towards the eye.</param>
+    public static Vector3 Figure(Paint paint, Vector3 normal, Vector3 view, Vector3 sunDirection)
     {
         var colour = paint.Colour * paint.Colour;
         var isMetal = paint.Surface.IsMetal();
         var gloss = paint.Surface switch { Surface.Team => 0.65f, Surface.Rim => Surface.Metal.Gloss(), _ => paint.Surface.Gloss() };
 
-        var diffuse = MathF.Max(Vector3.Dot(normal, sunDirection) * 0.8f + 0.2f, 0) * sun;
+        var diffuse = MathF.Max(Vector3.Dot(normal, sunDirection) * 0.8f + 0.2f, 0);
         var ambient = Vector3.Lerp(new(0.36f, 0.24f, 0.16f), new(0.40f, 0.44f, 0.54f), normal.Y * 0.5f + 0.5f);
         var skyward = Vector3.Reflect(-view, normal).Y;
         var edge = 1 - MathF.Max(Vector3.Dot(normal, view), 0);
@@ -41,24 +30,26 @@ internal static class Shading
 
         var toSun = MathF.Max(Vector3.Dot(normal, Vector3.Normalize(sunDirection + view)), 0);
         var toSun8 = Squared(toSun, times: 3);
-        var broad = toSun8 * (0.10f * gloss + (isMetal ? 0.45f : 0)) * sun;
-        var sharp = Squared(toSun8, times: 3) * gloss * 1.5f * sun;
+        var broad = toSun8 * (0.10f * gloss + (isMetal ? 0.45f : 0));
+        var sharp = Squared(toSun8, times: 3) * gloss * 1.5f;
         var sky = SmoothStep(-0.1f, 0.9f, skyward) * (edge * edge * 0.6f * gloss + (isMetal ? 0.45f : 0));
         lit += (isMetal ? colour : _white) * (sharp + broad + sky);
 
-        return lit + new Vector3(0.95f, 0.72f, 0.48f) * (edge * edge * (0.25f + 0.45f * MathF.Max(normal.Y, 0)));
+        return ToScreen(lit + new Vector3(0.95f, 0.72f, 0.48f) * (edge * edge * (0.25f + 0.45f * MathF.Max(normal.Y, 0))));
     }
 
-    private static Vector3 Scenery(Paint paint, Vector3 point, Vector3 normal, Vector3 view, Light light, float sun)
+    /// <param name="view">Points towards the eye.</param>
+    /// <param name="sun">How much of the sun reaches the point, from 0 to 1; <paramref name="sky"/> tells the same of the sky.</param>
+    public static Vector3 Scenery(Paint paint, Vector3 point, Vector3 normal, Vector3 view, Light light, float sun, float sky)
     {
         var colour = paint.Colour * paint.Colour;
-        if (paint.Surface == Surface.Flame) return colour * 2.5f;
+        if (paint.Surface == Surface.Flame) return ToScreen(colour * 2.5f);
 
         colour *= Grain.Of(paint.Surface, point);
         var isMetal = paint.Surface.IsMetal();
         var gloss = paint.Surface.Gloss();
         var diffuse = MathF.Max(Vector3.Dot(normal, light.Sun), 0) * sun;
-        var ambient = Vector3.Lerp(new(0.26f, 0.18f, 0.13f), new(0.30f, 0.30f, 0.36f), normal.Y * 0.5f + 0.5f);
+        var ambient = Vector3.Lerp(new(0.26f, 0.18f, 0.13f), new(0.30f, 0.30f, 0.36f), normal.Y * 0.5f + 0.5f) * float.Lerp(0.3f, 1, sky);
 
         var toSun = MathF.Max(Vector3.Dot(normal, Vector3.Normalize(light.Sun + view)), 0);
         var shine = Squared(toSun, times: 5) * gloss * 0.5f * sun;
@@ -66,7 +57,14 @@ internal static class Shading
 
         var fromPool = (new Vector2(point.X, point.Z) - light.PoolCentre) / light.PoolSize;
         var pool = float.Lerp(0.30f, 1, MathF.Exp(-fromPool.LengthSquared() * 1.15f));
-        return (colour * (ambient + new Vector3(1.62f, 1.34f, 1.0f) * diffuse) + (isMetal ? colour : _white) * shine) * pool;
+        return ToScreen((colour * (ambient + new Vector3(1.62f, 1.34f, 1.0f) * diffuse) + (isMetal ? colour : _white) * shine) * pool);
+    }
+
+    // Bright colours come close to white but don't burn out.
+    private static Vector3 ToScreen(Vector3 lit)
+    {
+        lit *= (_white + lit * 0.11f) / (_white + lit * 0.62f);
+        return Vector3.Clamp(Vector3.SquareRoot(lit), Vector3.Zero, _white);
     }
 
     // Highlights are high powers, which this gives much faster than the general function.

@@ -26,12 +26,12 @@ public static class TableMaker
     {
         var builder = new MeshBuilder();
         AddTop(builder);
-        AddCandle(builder, -6.3, -3.2);
+        AddCandle(builder, -5.85, -3.75);
         AddCup(builder, 6.35, -2.4);
         AddBooks(builder);
-        AddDie(builder, 5.75, 1.0, turn: 0.4, 0xB8322C);
-        AddDie(builder, 6.3, 1.45, turn: 1.1, 0x2F5FA8);
-        AddCoins(builder);
+        AddDie(builder, 5.2, 0.55, turn: 0.4, 0xB8322C);
+        AddDie(builder, 5.85, 1.0, turn: 1.1, 0x2F5FA8);
+        AddCoins(builder, 4.95, 3.6);
         AddCards(builder);
         return builder.Build().WithoutHidden();
     }
@@ -41,11 +41,12 @@ public static class TableMaker
         var builder = new MeshBuilder();
         AddTop(builder);
         AddCandle(builder, -5.35, 0.35);
-        AddCoins(builder);
+        AddCoins(builder, 5.7, 3.0);
         return builder.Build().WithoutHidden();
     }
 
-    private static void AddTop(MeshBuilder builder) => builder.Paint(Planks).At(0, Top, 0).Slab(80, 60);
+    // Reaches as far as a low camera sees.
+    private static void AddTop(MeshBuilder builder) => builder.Paint(Planks).At(0, Top, 0).Slab(300, 300);
 
     // On a brass saucer with a ring to carry it by.
     private static void AddCandle(MeshBuilder builder, double x, double z)
@@ -100,15 +101,15 @@ public static class TableMaker
     }
 
     // Three piles, each coin a little beside the one below.
-    private static void AddCoins(MeshBuilder builder)
+    private static void AddCoins(MeshBuilder builder, double x, double z)
     {
         const double Thickness = 0.055;
         var random = new Random(5);
-        foreach (var (x, z, count) in new[] { (5.7, 3.0, 6), (6.25, 3.25, 4), (5.95, 3.65, 2) })
+        foreach (var (right, front, count) in new[] { (0, 0, 6), (0.55, 0.25, 4), (0.25, 0.65, 2) })
         {
             for (var coin = 0; coin < count; coin++)
             {
-                builder.At(x + 0.03 * random.NextDouble(), Top + Thickness * coin, z + 0.03 * random.NextDouble());
+                builder.At(x + right + 0.03 * random.NextDouble(), Top + Thickness * coin, z + front + 0.03 * random.NextDouble());
                 EffectModels.AddCoin(builder);
             }
         }
