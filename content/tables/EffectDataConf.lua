@@ -1,3 +1,51 @@
--- All effects by their ids.
-return {
-}
+-- All effects by their ids. Those of attacks and skills are made from SkillEffects.lua: ten times the id of the skill,
+-- and 1 for its cast, 2 for its shot, 3 for its hit. Times are milliseconds.
+local heroes = require "common.Heroes"
+local kinds = require "common.HeroKinds"
+local clips = require "common.HeroClips"
+local skillEffects = require "common.SkillEffects"
+
+local soundIds = {}
+for id, row in pairs(require "common.SoundConf") do soundIds[row.audioName] = id end
+
+-- Goes by the roles of a fight, or by nobody.
+local FIGHT, SYSTEM = 1, 2
+local ENDLESS = -1
+
+local rows = {}
+
+-- An effect on the ground below its hero, until its template says that it is over. "more" changes and adds cells.
+local function add(id, template, sound, more)
+    local row = {
+        id = id, resourceId = "effect/" .. template, type = SYSTEM, delay = 0, lifeTime = 0,
+        containerType = "scene", containerPath = "zero", followTargetPoint = 0, showType = 0,
+        link = 0, catapult = 0, catapultOffset = 0, catapultAim = 0, isHook = 0, isScale = 0, p2p = 0, hitStop = 0,
+        attackRange = 0, attackNumber = 1, attackTimes = 1, delayHurt = 0, removeEffectAfterSkill = 0, isNormalLaser = 0,
+    }
+    if sound then
+        local soundId = soundIds["sound/" .. sound] or error("SoundConf has no sound \"" .. sound .. "\"")
+        row.sound = { tostring(soundId), "0" }
+    end
+    for key, value in pairs(more or {}) do row[key] = value end
+    rows[id] = row
+end
+
+local function addSkill(id, job, clip)
+    local seen = skillEffects[id] or error("SkillEffects has no row " .. id)
+    if seen.cast then add(id * 10 + 1, seen.cast.effect, seen.cast.sound, { type = FIGHT, containerType = "self" }) end
+    if seen.shot then
+        add(id * 10 + 2, seen.shot.effect, seen.shot.sound, {
+            type = FIGHT, containerPath = "effect", p2p = 1, hitStop = 1, delay = clips[job][clip].hits[1], lifeTime = ENDLESS,
+            selfMove = { 1, 0, 0, seen.shot.speed, 0 },
+        })
+    end
+    if seen.hit then add(id * 10 + 3, seen.hit.effect, seen.hit.sound) end
+end
+
+for name, job in pairs(kinds.jobs) do addSkill(job.id, name, "attack") end
+for _, hero in ipairs(heroes) do addSkill(hero.id, hero.job, "skill_1") end
+
+add(1, "death")
+add(2, "star_up", "star_up")
+
+return rows

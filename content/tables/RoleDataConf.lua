@@ -17,7 +17,7 @@ for _, hero in ipairs(heroes) do
         id = hero.id, quality = hero.quality, race = { race.id }, job = { job.id }, moveSpeed = job.moveSpeed,
         nameId = "hero_" .. hero.id, HeroDesc = "hero_skill_" .. hero.id, heroLocation = "place_" .. job.place,
         raceNameId = { "race_" .. hero.race }, jobNameId = { "job_" .. hero.job }, icon = hero.id,
-        buySoundId = sound("place_bench"), winSoundId = sound(job.sound), deathSoundId = sound("hero_death"), deathEffectId = 0,
+        buySoundId = sound("place_bench"), winSoundId = sound(job.sound), deathSoundId = sound("hero_death"), deathEffectId = 1,
     }
 end
 

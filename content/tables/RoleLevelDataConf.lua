@@ -13,7 +13,7 @@ end
 local levels = {}
 for _, hero in ipairs(heroes) do
     local job = kinds.jobs[hero.job]
-    local model = "models/hero_" .. hero.race .. "_" .. hero.job
+    local model = "heroes/hero_" .. hero.race .. "_" .. hero.job
     levels[hero.id] = {}
     for star = 1, STARS do
         local strength = GROWTH ^ (star - 1)

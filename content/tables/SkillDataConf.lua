@@ -1,7 +1,8 @@
 -- All skills: the plain attacks by the ids of their jobs, the heroes' own by the ids of the heroes. Made from
--- HeroKinds.lua and Heroes.lua.
+-- HeroKinds.lua, Heroes.lua and SkillEffects.lua.
 local heroes = require "common.Heroes"
 local kinds = require "common.HeroKinds"
+local skillEffects = require "common.SkillEffects"
 
 local ATTACK, SKILL = 1, 2
 local ENEMY, PHYSICAL = 2, 1
@@ -13,6 +14,11 @@ local aims = { random = 1, weakest = 2, strongest = 3, brightest = 5, nearest = 
 
 local rows = {}
 
+-- EffectDataConf tells how the ids are made.
+local function effectOf(id, part, number)
+    return skillEffects[id][part] and { id * 10 + number } or nil
+end
+
 local function add(id, skillType, job, cells)
     rows[id] = {
         id = id, skillType = skillType, consumeValue = cells.mana, actionName = { cells.clip }, attackSpeed = cells.time,
@@ -22,6 +28,7 @@ local function add(id, skillType, job, cells)
         hurtType = PHYSICAL, hurtBaseValue = 0, attackAdd = cells.power, magicAdd = 0, hitRate = 100,
         ignoreDodge = 0, ignoreDefense = 0, cd = 0, hitTime = 0, nextSkill = 0, hideSelf = 0, effectEndStopSelf = 0,
         shakeCamera = cells.shakes and { SHAKES_ON_HIT, 0 } or nil,
+        actionEffectsId = effectOf(id, "cast", 1), effectIds = effectOf(id, "shot", 2), targetEffectIds = effectOf(id, "hit", 3),
     }
 end
 

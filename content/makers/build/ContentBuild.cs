@@ -103,6 +103,7 @@ public sealed class ContentBuild
         scripts.Read(Path.Combine(_source, "tables"), "common/");
         foreach (var (name, lua) in plan.Tables()) scripts.Add($"common/{name}.lua", lua);
         scripts.Add("common/BoardPlaces.lua", BoardFiles.Lua);
+        scripts.Add("common/HeroClips.lua", HeroFiles.Lua);
 
         foreach (var folder in scripts.Paths.GroupBy(path => Path.GetDirectoryName(path)!.Replace('\\', '/')))
         {

@@ -11,6 +11,7 @@ public static class ModelsMaker
     {
         var models = Path.Combine(outputFolder, "models");
         HeroMaker.Make(models);
+        HeroTemplates.Make(Path.Combine(outputFolder, "heroes"));
         BoardMaker.Make(models);
         TableMaker.Make(models);
         StageMaker.Make(models);

@@ -12,7 +12,7 @@ public static class HeroMaker
     private const float BoardDetail = 0.7f;
 
     /// <summary>Places that the game looks up by name: where hits land, effects start and health bars hang.</summary>
-    private static readonly (string Name, Vector3 Position)[] _anchors =
+    internal static readonly (string Name, Vector3 Position)[] Anchors =
     [
         ("hurt", new(0, 0.50f, 0.22f)),
         ("effect", new(0, 0.50f, 0)),
@@ -29,7 +29,7 @@ public static class HeroMaker
 
     public static void Make(string folder) => Parallel.ForEach(All, hero =>
     {
-        var model = new ModelFile(Build(hero.Race, hero.Job), _anchors, HeroClips.Of(hero.Job));
+        var model = new ModelFile(Build(hero.Race, hero.Job), Anchors, HeroClips.Of(hero.Job));
         model.Save(Path.Combine(folder, NameOf(hero.Race, hero.Job) + ".glb"));
     });
 
