@@ -2,6 +2,7 @@ using Orveline.Engine;
 using Orveline.Engine.UI;
 using Orveline.Game;
 using Orveline.Game.Gallery;
+using Orveline.Game.Heroes;
 
 if (!Options.TryParse(args, out var options, out var mistake))
 {
@@ -30,6 +31,9 @@ switch (options.Scene)
     case "gallery":
         Assets.AddFolder(options.Content);
         GalleryScene.Build();
+        break;
+    case "heroes":
+        HeroesScene.Build(options.Content);
         break;
     default:
         Console.Error.WriteLine($"There is no scene {options.Scene}.");

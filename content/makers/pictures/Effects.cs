@@ -45,7 +45,7 @@ internal static class Effects
 
         // A blade's way through the air, the column of light over somebody, a stroke of lightning.
         Round("fx-slash", (place, distance) => Slash(place, distance)),
-        Round("fx-beam", (place, _) => Soft(1 - MathF.Abs(place.X) * 2.6f) * Soft((1 - MathF.Abs(place.Y)) * 3)),
+        Round("fx-beam", (place, _) => Soft(1 - MathF.Abs(place.X) * 2.6f) * Soft((1 + place.Y) * 1.5f) * Soft((1 - place.Y) * 10)),
         Glowing("fx-bolt", Shape.Lines("M13.5 0L9 6.5l4.500 2.500-5.500 6 5 2-3.500 7M8 15l-4 3.500M13.500 9l4.500 3-1 3", 0.5f), 1.1f),
         Glowing("fx-rune", Shape.Lines(MagicCircle, 0.35f), 0.4f),
         Glowing("fx-crack", Shape.Lines("M12 12L9 8l1-3-3-4M12 12l5-3 1.500-4L22 4M12 12l4 4-1 3.500 3 3M12 12l-4.500 3-1.500 4-4 1.500M12 12l-6-1.500-4.500 1M12 12l7 1 3.500-1M9 8L5.500 7M16 16l4 .5", 0.5f), 0.35f),
@@ -131,15 +131,11 @@ internal static class Effects
             .Cover(Colours.White, Blur(star.Inside(point) - 1.5f, 0.9f)));
     }
 
-    // A crescent around the middle, open to the left, thickest on the right.
+    // A crescent, thickest on the right and brightest outside.
     private static float Slash(Vector2 place, float distance)
     {
-        var aside = MathF.Abs(MathF.Atan2(place.Y, place.X)) / 2.1f;
-        var thickness = 0.34f * (1 - aside * aside);
-        if (thickness <= 0) return 0;
-        // Sharp outside, with a veil inside.
-        var depth = (0.92f - distance) / thickness;
-        return depth < 0 ? Soft(1 + depth * 6) * (1 - aside) : MathF.Exp(-1.6f * depth) * Soft((1 - aside) * 2);
+        var (outside, inside) = (0.94f - distance, Vector2.Distance(place, new Vector2(-0.36f, 0)) - 0.86f);
+        return Soft(outside * 14) * Soft(inside * 2.6f);
     }
 
     private static Drawing Glowing(string name, Shape shape, float glow)

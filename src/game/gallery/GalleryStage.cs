@@ -28,12 +28,18 @@ public static class GalleryStage
     {
         var stage = new SceneObject("stage");
         AddCamera(stage);
-        AddLight(stage);
-        AddScenery(stage, "board");
-        AddScenery(stage, "table");
+        AddTable(stage, cell: 1);
         var heroes = AddHeroes(stage);
         GalleryEffects.AddTo(stage, heroes);
         return stage;
+    }
+
+    /// <summary>The board on its table, in candlelight; a cell of the board is so many units wide.</summary>
+    internal static void AddTable(SceneObject stage, float cell)
+    {
+        AddLight(stage, cell);
+        AddScenery(stage, "board", cell);
+        AddScenery(stage, "table", cell);
     }
 
     private static void AddCamera(SceneObject stage)
@@ -44,17 +50,22 @@ public static class GalleryStage
         camera.Add(new Camera { FieldOfView = 25, Near = 2, Far = 60 });
     }
 
-    private static void AddLight(SceneObject stage)
+    private static void AddLight(SceneObject stage, float cell)
     {
         var light = new SceneObject("light", stage);
-        light.Transform.Position = new Vector3(-1, 0, 0.5f);
+        light.Transform.Position = new Vector3(-1, 0, 0.5f) * cell;
         light.Transform.LocalRotation = Angles.LookAlong(new Vector3(0.50f, -0.88f, 0.30f));
+<<<<<<< HEAD
         light.Add(new Light { Range = 10, ShadowArea = 21 });
+=======
+        light.Add(new Light { Range = 9.5f * cell, ShadowArea = 21 * cell });
+>>>>>>> cd3dcab (Add the scene of all heroes, and show each skill with effects of its own)
     }
 
-    private static void AddScenery(SceneObject stage, string name)
+    private static void AddScenery(SceneObject stage, string name, float cell)
     {
         var scenery = Assets.Load<Model>($"models/{name}.glb").CreateObject(name, stage);
+        scenery.Transform.LocalScale = new Vector3(cell);
         foreach (var part in scenery.GetAllInChildren<ModelRenderer>()) part.IsScenery = true;
     }
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Orveline.Client.Framework;
 using Orveline.Engine;
 
@@ -17,6 +18,9 @@ public sealed class EffectBindler : Component
 
     /// <summary>In seconds, for rows that give no time.</summary>
     public float lifeTime { get; set; }
+
+    /// <summary>Parts with texts in them; found by themselves unless given.</summary>
+    public EffectChangeLanguageMulti[] needChanges { get; set; } = [];
 
     public void play()
     {
@@ -53,6 +57,20 @@ public sealed class EffectBindler : Component
         }
 
         Material? find(string path) => Object.Child(path)?.Get<Renderer>()?.Material;
+    }
+
+    protected override void OnEnabled()
+    {
+        // Without the shell there are no scripts that know the language.
+        if (Main_New.instance == null) return;
+
+        if (needChanges.Length == 0) needChanges = [.. Object.GetAllInChildren<EffectChangeLanguageMulti>(includesInactive: true)];
+        if (needChanges.Length == 0) return;
+
+        var language = CsCallLua.GetCurrentLanguage();
+        Log.Warning($"================> 当前语言类型：{language}");
+        var languageType = language == "" ? 1 : int.Parse(language, CultureInfo.InvariantCulture);
+        foreach (var part in needChanges) part.checkLanguageImg(languageType);
     }
 
     private void onHidden(object? data) => ((CallBack)data!)(null);

@@ -27,7 +27,7 @@ vec4 fragment()
     vec3 colour = paint.rgb * texture(_MainTex, texturePoint).rgb;
     float grey = dot(colour, vec3(.35, .5, .15));
     // A little of the paint stays, so that one still knows who it is.
-    vec3 base = mix(vec3(grey), colour, .12) * (.35 + .9 * _MainColor.rgb);
+    vec3 base = 1.2 * mix(vec3(grey), colour, .12) * (.15 + .95 * _MainColor.rgb);
     vec3 light = lit(base * base, normal) + _RimColor.rgb * edge;
     float spot = pow(max(dot(normal, normalize(towardsSun + toEye)), 0), 40);
     light += spot * .5 * paint.a * (1 - _Transparent);

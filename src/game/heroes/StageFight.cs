@@ -1,0 +1,61 @@
+using System.Numerics;
+using Orveline.Engine;
+
+namespace Orveline.Game.Heroes;
+
+/// <summary>Two rows of eight heroes that strike at each other without end, every fourth time with their skill.</summary>
+public sealed class StageFight : Component
+{
+    private const int InRow = 8;
+    private const int Heroes = 36;
+    private const uint FirstHero = 10001;
+    private const int BlowsToSkill = 4;
+
+    private readonly List<Fighter> _fighters = [];
+    private readonly Random _random = new(1);
+
+    /// <summary>Heroes stand on cells of this width.</summary>
+    internal const float Cell = 2.5f;
+
+    protected override void OnStart()
+    {
+        for (var i = 0; i < 2 * InRow; i++)
+        {
+            var isOwn = i < InRow;
+            var place = new Vector3((i % InRow - 3.5f) * Cell, 0, isOwn ? -1.5f * Cell : Cell / 2);
+            // Steps that meet every job and race.
+            var id = FirstHero + (uint)(i * 7 % Heroes);
+            _fighters.Add(new Fighter(new StageHero(id, Object, place, isOwn, 1 + i % 3), i) { Wait = 2 * _random.NextSingle() });
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        foreach (var fighter in _fighters)
+        {
+            fighter.Wait -= seconds;
+            if (fighter.Wait > 0) continue;
+
+            var opposite = _fighters[(fighter.Place + InRow) % (2 * InRow)].Hero;
+            var isSkill = ++fighter.Blows % BlowsToSkill == 0;
+            fighter.Hero.Cast(fighter.Hero.Data.skillIds![isSkill ? 1 : 0], [opposite]);
+            fighter.Wait = fighter.Hero.LengthOf(isSkill ? "skill_1" : "attack") + 0.4f * _random.NextSingle();
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        foreach (var fighter in _fighters) fighter.Hero.Leave();
+    }
+
+    private sealed class Fighter(StageHero hero, int place)
+    {
+        public StageHero Hero { get; } = hero;
+
+        public int Place { get; } = place;
+
+        public float Wait { get; set; }
+
+        public int Blows { get; set; } = place;
+    }
+}
