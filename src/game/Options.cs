@@ -8,12 +8,8 @@ internal sealed record Options
 {
     public const string Usage = """
         usage: play [--scene NAME] [--server HOST:PORT] [--size WIDTHxHEIGHT]
-<<<<<<< HEAD
           --scene    without it the game; gallery: everything that the game can draw, to look at and play with
-=======
-          --scene    gallery: everything that the game can draw, to look at and play with
                      heroes: each hero with its clips, skills and looks
->>>>>>> cd3dcab (Add the scene of all heroes, and show each skill with effects of its own)
           --server   a game server elsewhere, in place of the one on this machine
           --size     the window's size, 1280x720 without it
         """;

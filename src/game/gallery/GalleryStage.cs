@@ -55,11 +55,7 @@ public static class GalleryStage
         var light = new SceneObject("light", stage);
         light.Transform.Position = new Vector3(-1, 0, 0.5f) * cell;
         light.Transform.LocalRotation = Angles.LookAlong(new Vector3(0.50f, -0.88f, 0.30f));
-<<<<<<< HEAD
-        light.Add(new Light { Range = 10, ShadowArea = 21 });
-=======
-        light.Add(new Light { Range = 9.5f * cell, ShadowArea = 21 * cell });
->>>>>>> cd3dcab (Add the scene of all heroes, and show each skill with effects of its own)
+        light.Add(new Light { Range = 10 * cell, ShadowArea = 21 * cell });
     }
 
     private static void AddScenery(SceneObject stage, string name, float cell)

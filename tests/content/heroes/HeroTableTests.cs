@@ -32,16 +32,34 @@ public sealed class HeroTableTests : IDisposable
         Client.Mediator.loadResourceByIds(_ => isLoaded = true, LoadPanelType.FULL_SCENE_PANEL, 0, ids);
         _game.PlayUntil(() => isLoaded);
 
-        Assert.Equal(HeroMaker.All.Select(hero => "models/" + HeroMaker.NameOf(hero.Race, hero.Job)).Order(), _heroes.Select(hero => hero.currentFightModelId!).Order());
+        Assert.Equal(HeroMaker.All.Select(hero => "heroes/" + HeroMaker.NameOf(hero.Race, hero.Job)).Order(), _heroes.Select(hero => hero.currentFightModelId!).Order());
         foreach (var hero in _heroes)
         {
-            var model = (Engine.Model)AssetsManager.instance.getAssetsById(hero.currentFightModelId!)!;
-            var clips = hero.skillIds!.SelectMany(id => hero.getSkillDataBy(id)!.actionName!);
-            Assert.Subset(model.Clips.Select(clip => clip.Name).ToHashSet(), clips.ToHashSet());
+            var model = ((Template)AssetsManager.instance.getAssetsById(hero.currentFightModelId!)!).Create();
+            var player = model.Get<RoleBindler>()!.animatorPlayer!;
+            foreach (var clip in hero.skillIds!.SelectMany(id => hero.getSkillDataBy(id)!.actionName!))
+                Assert.Contains(player.Find(clip)!.Events, happening => happening.Name == "OnHit");
+            Assert.All(["effect", "hurt", "headPos", "zero"], node => Assert.NotNull(model.Child(node)));
 
             var portrait = (Sprite)AssetsManager.instance.getAssetsById(hero.icon.ToString())!;
-            Assert.Contains(hero.currentFightModelId!.Replace("models/", "") + "_head", portrait.Name);
+            Assert.Contains(hero.currentFightModelId!.Replace("heroes/", "") + "_head", portrait.Name);
         }
+    }
+
+    [Fact]
+    public void EverySkillShowsEffectsThatExistAndNoTwoHitsAreAlike()
+    {
+        var table = GameFacade.instance.retrieveProxy<SkillProxy>(SkillProxy.NAME).dataManager;
+        var skills = _heroes.Select(hero => hero.getSkillDataBy(hero.configId)!).ToArray();
+        var effects = skills
+            .SelectMany(skill => new[] { skill.actionEffectsId, skill.effectIds, skill.targetEffectIds }.SelectMany(ids => ids ?? []))
+            .Select(id => table.getEffectDataBy(id)!.resourceId).Distinct().ToArray();
+        var isLoaded = false;
+        Client.Mediator.loadResourceByIds(_ => isLoaded = true, LoadPanelType.FULL_SCENE_PANEL, 0, effects);
+        _game.PlayUntil(() => isLoaded);
+
+        Assert.All(effects, id => Assert.NotNull(((Template)AssetsManager.instance.getAssetsById(id)!).Create().Get<EffectBindler>()));
+        Assert.Equal(_heroes.Length, skills.Select(skill => table.getEffectDataBy(skill.targetEffectIds![0])!.resourceId).Distinct().Count());
     }
 
     [Fact]
