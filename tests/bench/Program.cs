@@ -6,6 +6,7 @@ var measurements = new Dictionary<string, Action>
     ["start"] = StartBench.Run,
     ["objects"] = ObjectsBench.Run,
     ["drawing"] = DrawingBench.Run,
+    ["heroes"] = HeroFightBench.Run,
     ["lua"] = LuaBench.Run,
     ["link"] = LinkBench.Run,
     ["interface"] = InterfaceBench.Run,

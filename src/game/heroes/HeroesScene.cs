@@ -89,8 +89,14 @@ public sealed class HeroesScene : Component
 
     private void PlaceCamera()
     {
-        _camera!.Position = _fight == null ? new Vector3(1, 13.5f, -29) : new Vector3(1.4f, 36, -46);
-        _camera.LookAt(_fight == null ? new Vector3(1, 2.3f, 0) : new Vector3(1.4f, 0, -1.5f));
+        if (_fight != null)
+        {
+            StageFight.PlaceCamera(_camera!);
+            return;
+        }
+
+        _camera!.Position = new Vector3(1, 13.5f, -29);
+        _camera.LookAt(new Vector3(1, 2.3f, 0));
     }
 
     private void FaceOpponents()

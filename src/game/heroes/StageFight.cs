@@ -1,5 +1,6 @@
 using System.Numerics;
 using Orveline.Engine;
+using Orveline.Game.Gallery;
 
 namespace Orveline.Game.Heroes;
 
@@ -16,6 +17,24 @@ public sealed class StageFight : Component
 
     /// <summary>Heroes stand on cells of this width.</summary>
     internal const float Cell = 2.5f;
+
+    /// <summary>Builds the fight with its board, and a camera that sees it all.</summary>
+    /// <param name="content">where the built content lies</param>
+    public static StageFight Build(string content)
+    {
+        var stage = new SceneObject("fight");
+        StageClient.Start(stage, content + "/packaged");
+        GalleryStage.AddTable(stage, Cell);
+        var camera = new SceneObject("camera", stage).Add(new Camera { FieldOfView = 25, Near = 2, Far = 150 });
+        PlaceCamera(camera.Transform);
+        return new SceneObject("heroes", stage).Add<StageFight>();
+    }
+
+    internal static void PlaceCamera(Transform camera)
+    {
+        camera.Position = new Vector3(1.4f, 36, -46);
+        camera.LookAt(new Vector3(1.4f, 0, -1.5f));
+    }
 
     protected override void OnStart()
     {
