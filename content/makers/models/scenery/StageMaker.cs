@@ -68,7 +68,7 @@ public static class StageMaker
         {
             var isFront = fold % 2 == 0;
             builder.Paint(isFront ? _curtain : _curtain.Shade(0.86f)).At(fold * 0.49, 0, isFront ? -2.15 : -2.25);
-            builder.Lathe(12, 1, (0.34, 0), (0.30, 2), (0.31, 5.6));
+            builder.Lathe(12, 1, (0.34, 0), (0.30, 2), (0.31, 7));
         }
     }
 
@@ -77,7 +77,7 @@ public static class StageMaker
         foreach (var side in Shapes.Sides)
         {
             builder.Paint(_lacquer).At(side * 6.55, 0, -0.7);
-            builder.Lathe(22, 2, (0.42, 0), (0.42, 0.22), (0.30, 0.34), (0.34, 0.50), (0.27, 0.9), (0.29, 2.8), (0.25, 4.2), (0.36, 4.5), (0.36, 5.4));
+            builder.Lathe(22, 2, (0.42, 0), (0.42, 0.22), (0.30, 0.34), (0.34, 0.50), (0.27, 0.9), (0.29, 2.8), (0.25, 4.2), (0.36, 4.5), (0.36, 7));
             builder.Paint(Brass).At(side * 6.55, 0.34, -0.7).Ring(0.33, 0.04, 22, 6);
         }
     }
