@@ -38,6 +38,7 @@ public static class GameLoop
         Lifecycle.RunStarts();
         Lifecycle.Frame.Step(scaled);
         Routines.Step(scaled);
+        Lifecycle.RunStarts();
         Lifecycle.Late.Step(scaled);
         Call(EffectStep, scaled, "particles and sound");
         Lifecycle.DestroyWaiting();

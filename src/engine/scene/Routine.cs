@@ -106,8 +106,9 @@ public static class Routines
     internal static Routine Start(IEnumerator steps, Component? owner)
     {
         var routine = new Routine(steps, owner);
+        // Known before its first step: that may already end its owner, and the routine with it.
+        Running.Add(routine);
         routine.Step();
-        if (!routine.IsStopped) Running.Add(routine);
         return routine;
     }
 

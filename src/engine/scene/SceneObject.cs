@@ -207,9 +207,12 @@ public sealed class SceneObject
 
     private void DestroyTree()
     {
+        if (IsDestroyed) return;
         IsDestroyed = true;
         IsActive = false;
-        for (var i = Transform.ChildCount - 1; i >= 0; i--) Transform.GetChild(i).Object.DestroyTree();
+        // What ends may take its neighbours along, or move them elsewhere: then there are fewer children left.
+        for (var i = Transform.ChildCount - 1; i >= 0; i = Math.Min(i, Transform.ChildCount) - 1)
+            Transform.GetChild(i).Object.DestroyTree();
         // Backwards, the transform last: a component may still ask for its place while it ends.
         for (var i = _components.Count - 1; i >= 0; i--) _components[i].DestroyNow();
         Routines.StopAllOn(this);

@@ -113,9 +113,10 @@ public class Transform : Component
         return at;
     }
 
-    /// <summary>Hangs this object below another, or makes it a root. Harmless when nothing changes.</summary>
+    /// <summary>Hangs this object below another, or makes it a root. Harmless when nothing changes, and when the object is gone.</summary>
     public void SetParent(Transform? parent, bool keepsWorldPose = true)
     {
+        if (Object.IsDestroyed) return;
         if (parent == Parent && (parent != null || Scenes.Roots.Contains(Object))) return;
         for (var at = parent; at != null; at = at.Parent)
         {
