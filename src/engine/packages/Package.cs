@@ -15,12 +15,15 @@ public sealed class Package
 {
     private readonly ZipArchive _zip;
     private readonly PackageContents _contents;
-    private readonly Dictionary<string, PackedFile> _files;
+    private readonly Dictionary<string, PackedFile> _files = [];
 
     private Package(ZipArchive zip, PackageContents contents)
     {
         (_zip, _contents) = (zip, contents);
-        _files = contents.Files.ToDictionary(file => file.Path);
+        foreach (var file in contents.Files)
+        {
+            if (file == null || !_files.TryAdd(file.Path, file)) throw new InvalidDataException("its list has a file twice, or an empty place");
+        }
     }
 
     public string Name => _contents.Name;
@@ -83,6 +86,7 @@ public sealed class Package
         try
         {
             var entry = _zip.GetEntry(path) ?? throw new InvalidDataException("listed, but missing");
+            if (entry.Length != file.Size) throw new InvalidDataException($"{entry.Length} bytes, {file.Size} expected");
             var bytes = new byte[file.Size];
             using (var stream = entry.Open()) stream.ReadExactly(bytes);
             if (Convert.ToHexStringLower(SHA256.HashData(bytes)) != file.Sha256) throw new InvalidDataException("damaged");
@@ -101,7 +105,8 @@ public sealed class Package
         var zip = new ZipArchive(new MemoryStream(File.ReadAllBytes(file)));
         var entry = zip.GetEntry(PackageContents.FileName) ?? throw new InvalidDataException($"no {PackageContents.FileName} in it");
         using var stream = entry.Open();
-        return new Package(zip, JsonSerializer.Deserialize(stream, PackageJson.Default.PackageContents)!);
+        var contents = JsonSerializer.Deserialize(stream, PackageJson.Default.PackageContents);
+        return new Package(zip, contents ?? throw new InvalidDataException("its list is empty"));
     }
 
     /// <summary>From now on its assets are found.</summary>

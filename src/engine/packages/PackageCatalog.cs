@@ -16,7 +16,8 @@ public sealed class PackageCatalog(IReadOnlyDictionary<string, PackageEntry> pac
         try
         {
             using var stream = File.OpenRead(file);
-            return new PackageCatalog(JsonSerializer.Deserialize(stream, PackageJson.Default.DictionaryStringPackageEntry)!);
+            var packages = JsonSerializer.Deserialize(stream, PackageJson.Default.DictionaryStringPackageEntry);
+            return new PackageCatalog(packages ?? throw new JsonException("it is empty"));
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or JsonException)
         {

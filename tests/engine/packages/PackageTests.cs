@@ -107,6 +107,38 @@ public sealed class PackageTests
         Assert.Equal("2", package.Load("b"));
     }
 
+    [Theory]
+    [InlineData("null")]
+    [InlineData("""{ "name": "p", "dependencies": [], "files": [FILE, FILE] }""")]
+    [InlineData("""{ "name": "p", "dependencies": [], "files": [null] }""")]
+    public void APackageWithAWrongListIsReported(string list)
+    {
+        using var game = new HeadlessGame();
+        game.ExpectError("p.ab: no readable package");
+        Assert.Null(Package.Open(WriteWithList(game, list, size: 1)));
+    }
+
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(int.MaxValue)]
+    public void AFileOfAnotherLengthThanListedIsDamaged(int size)
+    {
+        using var game = new HeadlessGame();
+        var package = Package.Open(WriteWithList(game, """{ "name": "p", "dependencies": [], "files": [FILE] }""", size))!;
+        game.ExpectError("package p, a.txt");
+        Assert.Null(package.Load("a"));
+    }
+
+    private static string WriteWithList(HeadlessGame game, string list, int size)
+    {
+        var path = Path.Combine(game.Folder, "p.ab");
+        using var zip = System.IO.Compression.ZipFile.Open(path, System.IO.Compression.ZipArchiveMode.Create);
+        PackageWriter.Write(zip, "a.txt", "1"u8.ToArray());
+        var file = $$"""{ "path": "a.txt", "size": {{size}}, "sha256": "" }""";
+        PackageWriter.Write(zip, "package.json", System.Text.Encoding.UTF8.GetBytes(list.Replace("FILE", file)));
+        return path;
+    }
+
     [Fact]
     public void ThePicturesMeasuresLieBesideIt()
     {
@@ -137,8 +169,11 @@ public sealed class PackageTests
         }).Save(file);
 
         Assert.Equal(["pictures", "button"], PackageCatalog.Load(file)!.GetAllDependencies("hall"));
-        File.WriteAllText(file, "{");
         game.ExpectError("no readable catalogue");
-        Assert.Null(PackageCatalog.Load(file));
+        foreach (var broken in new[] { "{", "null" })
+        {
+            File.WriteAllText(file, broken);
+            Assert.Null(PackageCatalog.Load(file));
+        }
     }
 }
