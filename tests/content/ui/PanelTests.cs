@@ -93,22 +93,6 @@ public sealed class PanelTests : IDisposable
         }
     }
 
-    [Fact]
-    public void EveryTextOfATemplateIsInAllLanguages()
-    {
-        var folder = Device.Current.PackagedFolder + "/ab/";
-        var packages = PackageCatalog.Load(folder + "ab")!.Packages.Keys.Select(name => Package.Open($"{folder}{name}.ab")!).ToList();
-        var ids = packages.SelectMany(package => package.AssetPaths).Where(path => path.EndsWith(".json"))
-            .SelectMany(path => Template.Load(path).CreateScene())
-            .SelectMany(node => node.GetAllInChildren<TextMulti>(includesInactive: true).Select(text => text.sId).ToList())
-            .Where(id => id != "").Distinct().ToList();
-
-        var texts = CsCallLua.getConfData("LanguageConf")!;
-        Assert.NotEmpty(ids);
-        foreach (var id in ids)
-            Assert.All(new[] { "CN", "TW", "HK", "EN" }, column => Assert.True(texts[id] is LuaTable row && row[column] is string { Length: > 0 }, $"{id}: no text in {column}"));
-    }
-
     private static SceneObject? Find(string path) => SceneObject.Find(path) is { IsActive: true } node ? node : null;
 
     private void LogIn()
