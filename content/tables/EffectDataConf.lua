@@ -47,5 +47,7 @@ for _, hero in ipairs(heroes) do addSkill(hero.id, hero.job, "skill_1") end
 
 add(1, "death")
 add(2, "star_up", "star_up")
+-- Where the player presses.
+add(20000047, "touch", nil, { containerType = "mainCanvas" })
 
 return rows

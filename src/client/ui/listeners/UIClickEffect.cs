@@ -1,9 +1,36 @@
+using System.Numerics;
+using Orveline.Client.Framework;
+using Orveline.Engine;
+using Orveline.Engine.UI;
+
 namespace Orveline.Client;
 
 /// <summary>Shows a small effect wherever the player presses.</summary>
 public class UIClickEffect
 {
+    private const uint TouchEffect = 20000047;
+
+    private readonly Canvas? curCanvas = BindlerCommon.instance.uiRoot?.mainCanvas;
+
+    public UIClickEffect()
+    {
+        Facade.instance.addEventListener(CoreEventType.ENERT_FRAME, onFrame, 0);
+    }
+
     public void removeEvent()
     {
+        Facade.instance.removeEventListener(CoreEventType.ENERT_FRAME, onFrame);
+    }
+
+    private void onFrame(Event e)
+    {
+        if (!Input.PointerWentDown || !curCanvas.Exists()) return;
+
+        var point = curCanvas.ScreenToLocal(curCanvas.Object.Rect, Input.PointerPosition);
+        var place = new Vector3(point, 0);
+        var effect = EffectManager.instance.play(TouchEffect, place, null, null);
+        // Loaded for the first press only: too late for that one.
+        if (effect?.transform is { } shown) shown.LocalPosition = place;
+        else effect?.stop();
     }
 }
