@@ -51,6 +51,13 @@ public static partial class LuaCallCS
 
     public static void clearCurrentTouchEnableObjects() => SystemTools.clearCurrentTouchEnableObjects();
 
+    // ---- Effects ----
+
+    public static void PlayEffect(uint effectId, Transform player) => EffectManager.instance.play(effectId, player, null, null);
+
+    public static void PlayEffectOnPoint(uint effectId, float x, float y, float z) =>
+        EffectManager.instance.play(effectId, new Vector3(x, y, z), null, null);
+
     // ---- Pictures and fading ----
 
     public static Texture? SpriteToTexture2D(object? sprite) => SystemTools.SpriteTotexture2D(sprite as Sprite);

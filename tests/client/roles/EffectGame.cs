@@ -17,9 +17,9 @@ internal sealed class EffectGame : IDisposable
     private readonly SceneObject _board = new("board");
 
     /// <param name="rows">effect rows in Lua, as "[7] = effect { lifeTime = 500 }"</param>
-    public EffectGame(string rows, float fadeSeconds = 0)
+    public EffectGame(string rows, float fadeSeconds = 0, string script = "")
     {
-        _game = new RoleTablesGame($"tables.EffectDataConf = {{ {rows} }} for id, row in pairs(tables.EffectDataConf) do row.id = id end");
+        _game = new RoleTablesGame($"tables.EffectDataConf = {{ {rows} }} for id, row in pairs(tables.EffectDataConf) do row.id = id end {script}");
         Templates.AddAssembly(typeof(EffectBindler).Assembly);
         AddTemplate("spark", fadeSeconds);
         GameFacade.instance.addEventListener("loadAssetsById", onLoadAssets, 0);

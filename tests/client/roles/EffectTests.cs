@@ -137,6 +137,23 @@ public sealed class EffectTests
         Assert.Equal(1, EffectGame.Manager.usingCount);
     }
 
+    [Fact]
+    public void ScriptsPlayEffectsAndStopThem()
+    {
+        using var game = new EffectGame("[7] = effect { containerType = 'scene', lifeTime = -1 }", script: """
+            function playTwo()
+                LuaCallCS.PlayEffectOnPoint(7, 1, 2, 3)
+                EffectManager.instance:getEffect(7):stop()
+            end
+            """);
+
+        ClientGame.Ask("playTwo");
+        game.Play(0.1f);
+
+        Assert.Equal((1, 1), (EffectGame.Manager.usingCount, EffectGame.Manager.idleCount));
+        Assert.Equal(new Vector3(1, 2, 3), EffectGame.Manager.getUsingEffect(7)!.transform!.Position);
+    }
+
     /// <summary>A fight of sixteen for ten minutes: each throws something at the next every second.</summary>
     [Fact]
     public void ThePoolStopsGrowing()
