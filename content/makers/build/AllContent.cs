@@ -1,4 +1,6 @@
 using Orveline.Content.Models;
+using Orveline.Content.Models.Heroes;
+using Orveline.Content.Models.Render;
 using Orveline.Content.Pictures;
 using Orveline.Content.Sound;
 
@@ -9,9 +11,12 @@ public static class AllContent
 {
     public static void Build(string sourceFolder, string outputFolder)
     {
-        // Each maker with the folders of its code: it runs when something in them has changed.
+        // Each folder that is made, what makes it, and where the code for that lies.
         var build = new ContentBuild(sourceFolder, outputFolder);
-        build.Make("models", ModelsMaker.Make, "models", "pictures");
+        build.Make("models", ModelsMaker.Make, "models");
+        build.Make("heroes", HeroTemplates.Make, "models");
+        build.Make("portraits", Portraits.Make, "models", "pictures");
+        build.Make("backdrops", Backdrops.Make, "models", "pictures");
         build.Make("pictures", PicturesMaker.Make, "pictures");
         build.Make("sound", SoundMaker.Make, "sound");
         build.Pack();

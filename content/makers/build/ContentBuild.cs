@@ -44,7 +44,7 @@ public sealed class ContentBuild
         _record = new BuildRecord(Path.Combine(_output, RecordFile));
     }
 
-    /// <summary>Runs a maker for one folder of the output, when the code in some folders of "content/makers" has changed.</summary>
+    /// <summary>Fills one folder of the output, when the code in some folders of "content/makers" has changed.</summary>
     public void Make(string name, Action<string> make, params string[] codeFolders)
     {
         var code = new ContentFiles();
@@ -55,7 +55,8 @@ public sealed class ContentBuild
         {
             Console.WriteLine($"Making the {name}");
             if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
-            make(_output);
+            Directory.CreateDirectory(folder);
+            make(folder);
         });
     }
 

@@ -12,10 +12,10 @@ public static class Finishing
     /// Drops the triangles that nobody can see: those that lie inside other geometry of their own joint, which moves
     /// with them, and those that face the floor from above it. The sole stays: it shows when a figure falls over.
     /// </summary>
-    public static Mesh WithoutHidden(this Mesh mesh, int rays = 40)
+    public static Mesh WithoutHidden(this Mesh mesh)
     {
         // The board is looked at from above: few rays go down.
-        var directions = Spread.Directions(rays, lowest: -0.35f);
+        var directions = Spread.Directions(40, lowest: -0.35f);
         var corners = Array.ConvertAll(mesh.Indices, i => mesh.Vertices[i]);
         var trees = corners.Chunk(3).GroupBy(triangle => triangle[0].Joint)
             .ToDictionary(joint => joint.Key, joint => new TriangleTree([.. joint.SelectMany(triangle => triangle).Select(corner => corner.Position)]));
@@ -39,9 +39,11 @@ public static class Finishing
     }
 
     /// <summary>Darker at the foot, lighter at the top; and darker where other parts keep the light out.</summary>
-    public static Mesh Shaded(this Mesh mesh, int rays = 32, float strength = 0.75f, float reach = 0.8f)
+    public static Mesh Shaded(this Mesh mesh)
     {
-        var directions = Spread.Directions(rays, lowest: -1);
+        const float Strength = 0.75f;
+        const float Reach = 0.8f;
+        var directions = Spread.Directions(32, lowest: -1);
         var tree = TriangleTree.Of(mesh);
         var vertices = new Vertex[mesh.Vertices.Length];
         Parallel.For(0, vertices.Length, i =>
@@ -54,15 +56,15 @@ public static class Finishing
                 var weight = Vector3.Dot(direction, vertex.Normal);
                 if (weight < 0.05f) continue;
 
-                var toFloor = origin.Y > 0 && direction.Y < -0.01f ? -origin.Y / direction.Y : reach;
-                var open = tree.Distance(origin, direction, MathF.Min(reach, toFloor));
-                hidden += weight * (1 - open / reach);
+                var toFloor = origin.Y > 0 && direction.Y < -0.01f ? -origin.Y / direction.Y : Reach;
+                var open = tree.Distance(origin, direction, MathF.Min(Reach, toFloor));
+                hidden += weight * (1 - open / Reach);
                 total += weight;
             }
 
             // Rims and team parts are white until the game colours them: the height must not tint them.
             var byHeight = vertex.Paint.Surface is Surface.Rim or Surface.Team ? 1 : 0.84f + 0.24f * Math.Clamp(vertex.Position.Y, 0, 1.1f);
-            vertices[i] = vertex with { Paint = vertex.Paint.Shade(byHeight * (1 - strength * hidden / total)) };
+            vertices[i] = vertex with { Paint = vertex.Paint.Shade(byHeight * (1 - Strength * hidden / total)) };
         });
 
         return mesh with { Vertices = vertices };

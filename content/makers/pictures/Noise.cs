@@ -26,8 +26,8 @@ internal static class Noise
         var top = (int)MathF.Floor(y);
         var right = Wrap(left + 1, columns);
         var bottom = Wrap(top + 1, rows);
-        var across = Soften(x - left);
-        var down = Soften(y - top);
+        var across = Curves.Ease(x - left);
+        var down = Curves.Ease(y - top);
         left = Wrap(left, columns);
         top = Wrap(top, rows);
 
@@ -37,6 +37,4 @@ internal static class Noise
     }
 
     private static int Wrap(int value, int size) => (value % size + size) % size;
-
-    private static float Soften(float x) => x * x * (3 - 2 * x);
 }

@@ -3,16 +3,13 @@ using System.Text.Json;
 namespace Orveline.Content.Pictures;
 
 /// <summary>
-/// Draws every picture of the interface into "pictures": panels, buttons, icons, badges and effects, twice as large as
+/// Draws every picture of the interface: panels, buttons, icons, badges and effects, twice as large as
 /// the 1280 x 720 canvas shows them. "slices.json" beside them says how each is measured and stretched.
 /// </summary>
 public static class PicturesMaker
 {
-    public static void Make(string outputFolder)
+    public static void Make(string folder)
     {
-        var folder = Path.Combine(outputFolder, "pictures");
-        Directory.CreateDirectory(folder);
-
         var parts = new[]
         {
             Panels.All, Buttons.All, Bars.All, Cards.All, Icons.All, Badges.All, Treasures.All, Marks.All, Effects.All, Logo.All,

@@ -5,9 +5,10 @@ using System.Text;
 
 namespace Orveline.Content.Pictures;
 
-/// <summary>Reads and writes PNG files of 8 bits a channel, without interlacing or palette.</summary>
+/// <summary>Writes PNG files with 8 bits a channel.</summary>
 internal static class Png
 {
+    private const int Channels = 4;
     private const int FilterCount = 5;
     private static readonly byte[] _signature = [0x89, (byte)'P', (byte)'N', (byte)'G', 0x0D, 0x0A, 0x1A, 0x0A];
     private static readonly uint[] _crcTable = MakeCrcTable();
@@ -28,77 +29,19 @@ internal static class Png
         WriteChunk(file, "IEND", []);
     }
 
-    public static Picture Read(string path)
-    {
-        var file = File.ReadAllBytes(path);
-        if (!file.AsSpan().StartsWith(_signature))
-            throw new InvalidDataException($"{path}: not a PNG file");
-
-        try
-        {
-            return Read(file);
-        }
-        catch (Exception error) when (error is InvalidDataException or ArgumentException or EndOfStreamException)
-        {
-            throw new InvalidDataException($"{path}: {error.Message}", error);
-        }
-    }
-
-    private static Picture Read(byte[] file)
-    {
-        ReadOnlySpan<byte> header = default;
-        using var packed = new MemoryStream();
-        for (var at = _signature.Length; at < file.Length;)
-        {
-            var length = BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(at, 4));
-            var name = Encoding.ASCII.GetString(file, at + 4, 4);
-            var data = file.AsSpan(at + 8, length);
-            if (name == "IHDR") header = data;
-            if (name == "IDAT") packed.Write(data);
-            at += length + 12;
-        }
-
-        if (header.Length != 13)
-            throw new InvalidDataException("the header is missing");
-
-        var width = BinaryPrimitives.ReadInt32BigEndian(header);
-        var height = BinaryPrimitives.ReadInt32BigEndian(header[4..]);
-        var channels = header[9] switch { 0 => 1, 2 => 3, 4 => 2, 6 => 4, _ => 0 };
-        if (header[8] != 8 || channels == 0 || header[12] != 0)
-            throw new InvalidDataException($"{header[8]} bits a channel, colour type {header[9]}, interlace {header[12]}; only plain pictures of 8 bits without palette can be read");
-
-        packed.Position = 0;
-        using var lines = new ZLibStream(packed, CompressionMode.Decompress);
-        var picture = new Picture(width, height);
-        var line = new byte[width * channels];
-        var above = new byte[line.Length];
-        for (var y = 0; y < height; y++)
-        {
-            var filter = lines.ReadByte();
-            lines.ReadExactly(line);
-            for (var i = 0; i < line.Length; i++)
-                line[i] += Predict(filter, line, above, i, channels);
-            for (var x = 0; x < width; x++)
-                picture[x, y] = ToColour(line.AsSpan(x * channels, channels));
-            (line, above) = (above, line);
-        }
-
-        return picture;
-    }
-
     private static byte[] Compress(Picture picture)
     {
         using var packed = new MemoryStream();
         using (var lines = new ZLibStream(packed, CompressionLevel.Optimal))
         {
-            var line = new byte[picture.Width * 4];
+            var line = new byte[picture.Width * Channels];
             var above = new byte[line.Length];
             var best = new byte[line.Length];
             var tried = new byte[line.Length];
             for (var y = 0; y < picture.Height; y++)
             {
                 for (var x = 0; x < picture.Width; x++)
-                    ToBytes(picture[x, y], line.AsSpan(x * 4, 4));
+                    ToBytes(picture[x, y], line.AsSpan(x * Channels, Channels));
 
                 // The usual guess: the filter that leaves the smallest numbers packs best.
                 var (bestFilter, bestSize) = (0, long.MaxValue);
@@ -107,7 +50,7 @@ internal static class Png
                     var size = 0L;
                     for (var i = 0; i < line.Length; i++)
                     {
-                        tried[i] = (byte)(line[i] - Predict(filter, line, above, i, 4));
+                        tried[i] = (byte)(line[i] - Predict(filter, line, above, i));
                         size += Math.Abs((int)(sbyte)tried[i]);
                     }
 
@@ -125,9 +68,9 @@ internal static class Png
         return packed.ToArray();
     }
 
-    private static byte Predict(int filter, byte[] line, byte[] above, int i, int channels)
+    private static byte Predict(int filter, byte[] line, byte[] above, int i)
     {
-        int left = i >= channels ? line[i - channels] : 0;
+        int left = i >= Channels ? line[i - Channels] : 0;
         int up = above[i];
         switch (filter)
         {
@@ -135,24 +78,15 @@ internal static class Png
             case 1: return (byte)left;
             case 2: return (byte)up;
             case 3: return (byte)((left + up) / 2);
-            case 4: break;
-            default: throw new InvalidDataException($"unknown line filter {filter}");
         }
 
-        int corner = i >= channels ? above[i - channels] : 0;
+        // Whichever neighbour is closest to left + up - corner.
+        int corner = i >= Channels ? above[i - Channels] : 0;
         var toLeft = Math.Abs(up - corner);
         var toUp = Math.Abs(left - corner);
         var toCorner = Math.Abs(left + up - 2 * corner);
         return (byte)(toLeft <= toUp && toLeft <= toCorner ? left : toUp <= toCorner ? up : corner);
     }
-
-    private static Vector4 ToColour(ReadOnlySpan<byte> channels) => channels.Length switch
-    {
-        1 => new Vector4(new Vector3(channels[0]), 255) / 255,
-        2 => new Vector4(new Vector3(channels[0]), channels[1]) / 255,
-        3 => new Vector4(channels[0], channels[1], channels[2], 255) / 255,
-        _ => new Vector4(channels[0], channels[1], channels[2], channels[3]) / 255,
-    };
 
     private static void ToBytes(Vector4 colour, Span<byte> bytes)
     {

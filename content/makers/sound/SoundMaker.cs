@@ -27,11 +27,9 @@ public static class SoundMaker
         ["music_fight"] = FightMarch.Play,
     };
 
-    /// <summary>Writes "sound/NAME.ogg" for each sound. The same code always gives the same bytes.</summary>
-    public static void Make(string outputFolder)
+    /// <summary>Writes "NAME.ogg" for each sound. The same code always gives the same bytes.</summary>
+    public static void Make(string folder)
     {
-        var folder = Directory.CreateDirectory(Path.Combine(outputFolder, "sound")).FullName;
-
         // Music first: a piece takes longer than all effects together.
         Action[] work =
         [

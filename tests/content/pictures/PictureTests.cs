@@ -18,46 +18,21 @@ public sealed class PictureTests : IDisposable
         var path = Path.Combine(_folder, "new", "picture.png");
 
         picture.Save(path);
-        var read = Picture.Load(path);
+        var read = PictureFile.Read(path);
 
         Assert.Equal((37, 23), (read.Width, read.Height));
         Assert.Equal(picture.Pixels, read.Pixels);
     }
 
     [Fact]
-    public void ABrokenFileIsNamedInTheError()
-    {
-        var path = Path.Combine(_folder, "broken.png");
-        new Picture(40, 40).Save(path);
-        File.WriteAllBytes(path, File.ReadAllBytes(path)[..60]);
-
-        var error = Assert.Throws<InvalidDataException>(() => Picture.Load(path));
-
-        Assert.Contains("broken.png", error.Message);
-    }
-
-    [Fact]
-    public void ClearPixelsDoNotDarkenTheEdgesOfWhatIsBlurredOrResized()
+    public void ClearPixelsDoNotDarkenTheEdgesOfWhatIsBlurred()
     {
         var picture = Picture.Paint(32, 32, (x, _) => x < 16 ? new Vector4(1, 0.5f, 0, 1) : Vector4.Zero);
 
-        foreach (var soft in new[] { picture.Blur(3), picture.Resize(11, 50), picture.Resize(100, 9) })
-        {
-            Assert.Contains(soft.Pixels, pixel => pixel.W is > 0.2f and < 0.8f);
-            Assert.All(soft.Pixels.Where(pixel => pixel.W > 0.01f), pixel => Assert.Equal(0.5f, pixel.Y, 0.001f));
-            Assert.Equal(0.5f, soft.Pixels.Average(pixel => pixel.W), 0.02f);
-        }
-    }
+        var soft = picture.Blur(3);
 
-    [Fact]
-    public void APictureDrawnOverTheEdgeIsCutOff()
-    {
-        var ground = Picture.Paint(4, 4, (_, _) => new Vector4(0, 0, 1, 1));
-        var red = Picture.Paint(4, 4, (_, _) => new Vector4(1, 0, 0, 1));
-
-        ground.Draw(red, -2, 3, opacity: 0.5f);
-
-        Assert.Equal(new Vector4(0.5f, 0, 0.5f, 1), ground[1, 3]);
-        Assert.Equal(2, ground.Pixels.Count(pixel => pixel.X > 0));
+        Assert.Contains(soft.Pixels, pixel => pixel.W is > 0.2f and < 0.8f);
+        Assert.All(soft.Pixels.Where(pixel => pixel.W > 0.01f), pixel => Assert.Equal(0.5f, pixel.Y, 0.001f));
+        Assert.Equal(0.5f, soft.Pixels.Average(pixel => pixel.W), 0.02f);
     }
 }

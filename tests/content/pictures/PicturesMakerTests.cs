@@ -15,15 +15,14 @@ public sealed class PicturesMakerTests : IDisposable
     {
         PicturesMaker.Make(_folder);
 
-        var folder = Path.Combine(_folder, "pictures");
-        using var slices = JsonDocument.Parse(File.ReadAllText(Path.Combine(folder, "slices.json")));
+        using var slices = JsonDocument.Parse(File.ReadAllText(Path.Combine(_folder, "slices.json")));
         var names = slices.RootElement.EnumerateObject().Select(entry => entry.Name).ToList();
-        var files = Directory.GetFiles(folder, "*.png").Select(Path.GetFileNameWithoutExtension);
+        var files = Directory.GetFiles(_folder, "*.png").Select(Path.GetFileNameWithoutExtension);
         Assert.Equal(files.Order(StringComparer.Ordinal), names); // a name used twice would appear twice here
 
         foreach (var entry in slices.RootElement.EnumerateObject())
         {
-            var picture = Picture.Load(Path.Combine(folder, entry.Name + ".png"));
+            var picture = PictureFile.Read(Path.Combine(_folder, entry.Name + ".png"));
             var (width, height) = (entry.Value.GetProperty("width").GetInt32(), entry.Value.GetProperty("height").GetInt32());
             var slice = entry.Value.GetProperty("slice").GetInt32();
 

@@ -12,13 +12,13 @@ public sealed class SoundFiles : IDisposable
 
     public SoundFiles() => SoundMaker.Make(_folder);
 
-    public string[] Names => [.. Directory.GetFiles(Path.Combine(_folder, "sound")).Select(Path.GetFileName).Order(StringComparer.Ordinal)!];
+    public string[] Names => [.. Directory.GetFiles(_folder).Select(Path.GetFileName).Order(StringComparer.Ordinal)!];
 
-    public byte[] Bytes(string file) => File.ReadAllBytes(Path.Combine(_folder, "sound", file));
+    public byte[] Bytes(string file) => File.ReadAllBytes(Path.Combine(_folder, file));
 
     public unsafe StereoSound Decode(string name)
     {
-        var wave = Raylib.LoadWave(Path.Combine(_folder, "sound", name + ".ogg"));
+        var wave = Raylib.LoadWave(Path.Combine(_folder, name + ".ogg"));
         Assert.Equal((2u, (uint)MonoSound.Rate), (wave.Channels, wave.SampleRate));
 
         var sound = new StereoSound((int)wave.SampleCount);

@@ -11,6 +11,9 @@ public static class HeroMaker
     /// <summary>Keeps a figure between 1,500 and 2,000 triangles, which is what the frame time allows for forty of them.</summary>
     private const float BoardDetail = 0.7f;
 
+    /// <summary>Heroes stand on the board a little larger than they are modelled.</summary>
+    internal const float Scale = 1.14f;
+
     /// <summary>Places that the game looks up by name: where hits land, effects start and health bars hang.</summary>
     internal static readonly (string Name, Vector3 Position)[] Anchors =
     [

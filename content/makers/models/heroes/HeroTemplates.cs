@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Orveline.Content.Models.Scenery;
 
 namespace Orveline.Content.Models.Heroes;
 
@@ -9,8 +10,8 @@ namespace Orveline.Content.Models.Heroes;
 /// </summary>
 internal static class HeroTemplates
 {
-    /// <summary>Units of the world in a cell of the board. Heroes are a little larger than their cells would have them.</summary>
-    private const float Scale = 2.5f * 1.14f;
+    /// <summary>From the model to the game's world.</summary>
+    private const float Scale = (float)BoardPlaces.CellSize * HeroMaker.Scale;
 
     private const float FadeSeconds = 0.12f;
 
@@ -18,7 +19,6 @@ internal static class HeroTemplates
 
     public static void Make(string folder)
     {
-        Directory.CreateDirectory(folder);
         foreach (var (race, job) in HeroMaker.All)
         {
             var name = HeroMaker.NameOf(race, job);

@@ -16,12 +16,11 @@ public static class Backdrops
     private const int Width = 1680;
     private const int Height = 1024;
 
-    private static readonly Vector3 _candleFlame = new(-5.85f, 0.85f, -3.75f);
-
     public static void Make(string folder)
     {
-        Login().Save(Path.Combine(folder, "login.png"));
-        Hall().Save(Path.Combine(folder, "hall.png"));
+        Parallel.Invoke(
+            () => Login().Save(Path.Combine(folder, "login.png")),
+            () => Hall().Save(Path.Combine(folder, "hall.png")));
         var measures = $"{{ \"width\": {Width}, \"height\": {Height} }}";
         File.WriteAllText(Path.Combine(folder, "slices.json"), $"{{\n  \"hall\": {measures},\n  \"login\": {measures}\n}}\n");
     }
@@ -54,7 +53,7 @@ public static class Backdrops
         Add(Race.Orc, Job.Knight, 3.5f, -1.5f, 0, Stage.EnemySide, stars: 2);
         return Take(stage, new Camera(new(2.2f, 7.25f, 13.6f), new(0.4f, 0.5f, 2.2f), 24.9f), density: 0.5f).Blur(3.5f);
 
-        void Add(Race race, Job job, float x, float z, float turn, Vector3 side, int stars) => AddHero(stage, race, job, x, z, turn, 1.14f, side, stars);
+        void Add(Race race, Job job, float x, float z, float turn, Vector3 side, int stars) => AddHero(stage, race, job, x, z, turn, HeroMaker.Scale, side, stars);
     }
 
     private static Stage Table() => new Stage().Add(BoardMaker.Build()).Add(TableMaker.Build());
@@ -76,21 +75,15 @@ public static class Backdrops
         var soft = sharp.Blur(2 * density);
 
         var middle = new Vector2(width, height) / 2;
-        var flame = camera.ToPicture(_candleFlame, width, height);
+        var flame = camera.ToPicture(TableMaker.Flame, width, height);
         return Picture.Paint(width, height, (x, y) =>
         {
             // What lies far from the heroes is darker and a little out of focus.
             var outwards = ((new Vector2(x, y) - middle) / density / new Vector2(560, 400)).Length();
-            var colour = Vector4.Lerp(sharp[x, y], soft[x, y], Rise(outwards, 0.95f, 1.5f)) * (1 - 0.35f * Rise(outwards, 0.9f, 2));
+            var colour = Vector4.Lerp(sharp[x, y], soft[x, y], Curves.Ease(outwards, 0.95f, 1.5f)) * (1 - 0.35f * Curves.Ease(outwards, 0.9f, 2));
 
             var glow = MathF.Max(0, 1 - Vector2.Distance(new(x, y), flame) / density / 150);
             return (colour + new Vector4(0.6f, 0.33f, 0.13f, 0) * (glow * glow * glow)) with { W = 1 };
         });
-    }
-
-    private static float Rise(float value, float from, float to)
-    {
-        var t = Math.Clamp((value - from) / (to - from), 0, 1);
-        return t * t * (3 - 2 * t);
     }
 }

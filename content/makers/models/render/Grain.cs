@@ -1,4 +1,5 @@
 using System.Numerics;
+using Orveline.Content.Pictures;
 
 namespace Orveline.Content.Models.Render;
 
@@ -28,7 +29,7 @@ internal static class Grain
     {
         var across = ground.Y / PlankWidth;
         var plank = MathF.Floor(across);
-        var joint = SmoothStep(0.965f, 0.995f, MathF.Abs((across - plank) * 2 - 1));
+        var joint = Curves.Ease(MathF.Abs((across - plank) * 2 - 1), 0.965f, 0.995f);
         var place = new Vector2((ground.X + Hash(new(plank, 3)) * 37) * 0.55f, ground.Y + plank * 7.3f);
         return (0.82f + 0.36f * Hash(new(plank, 7))) * Wood(place) * (1 - 0.65f * joint);
     }
@@ -48,14 +49,14 @@ internal static class Grain
         place *= 1.15f;
         var bend = Noise(place * new Vector2(0.35f, 1.4f)) * 2.2f + Noise(place * new Vector2(0.8f, 5)) * 0.5f;
         var ring = Fraction(bend * 3 + place.Y * 1.6f);
-        ring = SmoothStep(0, 0.75f, ring) * (1 - SmoothStep(0.82f, 1, ring));
+        ring = Curves.Ease(ring, 0, 0.75f) * (1 - Curves.Ease(ring, 0.82f, 1));
         return float.Lerp(0.66f, 1.12f, ring * 0.6f + Noise(place * new Vector2(2.5f, 70)) * 0.4f);
     }
 
     private static float Noise(Vector2 place)
     {
         var cell = new Vector2(MathF.Floor(place.X), MathF.Floor(place.Y));
-        var (x, y) = (Soften(place.X - cell.X), Soften(place.Y - cell.Y));
+        var (x, y) = (Curves.Ease(place.X - cell.X), Curves.Ease(place.Y - cell.Y));
         return float.Lerp(
             float.Lerp(Hash(cell), Hash(cell + Vector2.UnitX), x),
             float.Lerp(Hash(cell + Vector2.UnitY), Hash(cell + Vector2.One), x),
@@ -70,8 +71,4 @@ internal static class Grain
     }
 
     private static float Fraction(float value) => value - MathF.Floor(value);
-
-    private static float Soften(float value) => value * value * (3 - 2 * value);
-
-    private static float SmoothStep(float from, float to, float value) => Soften(Math.Clamp((value - from) / (to - from), 0, 1));
 }

@@ -26,7 +26,7 @@ public static class Portraits
     private static Picture Take(Mesh mesh, Job job, float turn, Camera camera)
     {
         var pose = JobClips.Idle(job).PoseAt(0);
-        var stage = new Stage().Add(mesh, pose, Matrix4x4.CreateScale(1.14f) * Matrix4x4.CreateRotationY(turn), Stage.OwnSide, Stage.Stars[^1]);
+        var stage = new Stage().Add(mesh, pose, Matrix4x4.CreateScale(HeroMaker.Scale) * Matrix4x4.CreateRotationY(turn), Stage.OwnSide, Stage.Stars[^1]);
         return new Renderer(stage, camera, _light).Draw(Size, Size, samples: 3);
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Orveline.Content.Pictures;
 
 namespace Orveline.Content.Models.Render;
 
@@ -26,13 +27,13 @@ internal static class Shading
         edge *= edge;
 
         var lit = colour * (ambient + new Vector3(1.55f, 1.30f, 1.02f) * diffuse);
-        if (isMetal) lit *= 0.45f + 0.55f * SmoothStep(-0.05f, 0.75f, skyward);
+        if (isMetal) lit *= 0.45f + 0.55f * Curves.Ease(skyward, -0.05f, 0.75f);
 
         var toSun = MathF.Max(Vector3.Dot(normal, Vector3.Normalize(sunDirection + view)), 0);
         var toSun8 = Squared(toSun, times: 3);
         var broad = toSun8 * (0.10f * gloss + (isMetal ? 0.45f : 0));
         var sharp = Squared(toSun8, times: 3) * gloss * 1.5f;
-        var sky = SmoothStep(-0.1f, 0.9f, skyward) * (edge * edge * 0.6f * gloss + (isMetal ? 0.45f : 0));
+        var sky = Curves.Ease(skyward, -0.1f, 0.9f) * (edge * edge * 0.6f * gloss + (isMetal ? 0.45f : 0));
         lit += (isMetal ? colour : _white) * (sharp + broad + sky);
 
         return ToScreen(lit + new Vector3(0.95f, 0.72f, 0.48f) * (edge * edge * (0.25f + 0.45f * MathF.Max(normal.Y, 0))));
@@ -73,11 +74,5 @@ internal static class Shading
         for (var i = 0; i < times; i++)
             value *= value;
         return value;
-    }
-
-    private static float SmoothStep(float from, float to, float value)
-    {
-        var t = Math.Clamp((value - from) / (to - from), 0, 1);
-        return t * t * (3 - 2 * t);
     }
 }

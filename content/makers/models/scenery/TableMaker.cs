@@ -12,9 +12,15 @@ public static class TableMaker
     /// <summary>The height of the table top below the tiles.</summary>
     private const double Top = -0.36;
 
+    private const double CandleX = -5.85;
+    private const double CandleZ = -3.75;
+
     private static readonly Paint _china = new(0xF4EEE2, Surface.Glossy);
     private static readonly Paint _ivory = new(0xF6EBD2, Surface.Paper);
     private static readonly Paint _gilding = new(0xE3B74E, Surface.Brass);
+
+    /// <summary>Where the candle of the whole table burns.</summary>
+    public static Vector3 Flame { get; } = new((float)CandleX, 0.85f, (float)CandleZ);
 
     public static void Make(string folder)
     {
@@ -26,7 +32,7 @@ public static class TableMaker
     {
         var builder = new MeshBuilder();
         AddTop(builder);
-        AddCandle(builder, -5.85, -3.75);
+        AddCandle(builder, CandleX, CandleZ);
         AddCup(builder, 6.35, -2.4);
         AddBooks(builder);
         AddDie(builder, 5.2, 0.55, turn: 0.4, 0xB8322C);
