@@ -42,7 +42,6 @@ public sealed class GameServer : IDisposable
             .WithDefaultEndpointPort(port)
             .WithDefaultEndpointBoundIPAddress(IPAddress.Loopback)
             .WithDefaultEndpointBoundIPV6Address(IPAddress.None)
-            .WithDefaultEndpointReuseAddress()
             .WithMaxPendingMessagesPerClient(MostWaitingMessages)
             .Build());
         _broker.ClientConnectedAsync += OnConnected;

@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using Google.Protobuf;
 using Orveline.Protocol;
 using Protobuf;
@@ -54,6 +55,14 @@ public class GameServerTests
         var stored = await after.Ask(MessageType.CS_STORAGE_GET_MESSAGE, new GetCustomInfoReq { Key = "guide" }.ToByteArray());
 
         Assert.Equal("3", GetCustomInfoRes.Parser.ParseFrom(stored).Value);
+    }
+
+    [Fact]
+    public void APortBelongsToOneServer()
+    {
+        // Otherwise the system would divide the players among the two.
+        using var server = GameServer.Start();
+        Assert.Throws<SocketException>(() => GameServer.Start(server.Port));
     }
 
     private static UserInfo Profile(byte[] body) => UserInfo.Parser.ParseFrom(body);
