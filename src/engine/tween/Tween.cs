@@ -139,8 +139,15 @@ public sealed class Tween : Operation
     {
         // Ended first: the completion may kill this target's tweens and start new ones.
         IsKilled = true;
-        _onComplete?.Invoke();
-        Complete();
+        try
+        {
+            _onComplete?.Invoke();
+        }
+        finally
+        {
+            // Also after a broken completion: a routine may wait for the tween.
+            Complete();
+        }
     }
 
     private bool IsTargetGone() => Target switch

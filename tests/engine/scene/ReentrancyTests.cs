@@ -59,6 +59,26 @@ public sealed class ReentrancyTests
     }
 
     [Fact]
+    public void WhoWaitsForATweenGoesOnAfterABrokenCompletion()
+    {
+        using var game = new HeadlessGame();
+        game.ExpectError("broken completion");
+        var tween = Tweens.After(null, 0.1f, () => throw new InvalidOperationException("broken completion"));
+        var wentOn = false;
+
+        Routines.Start(WaitForIt());
+        game.Play(frames: 5);
+
+        Assert.True(wentOn);
+
+        IEnumerator WaitForIt()
+        {
+            yield return tween;
+            wentOn = true;
+        }
+    }
+
+    [Fact]
     public void ChildrenMayEndAndSaveEachOtherWhileTheirParentIsDestroyed()
     {
         using var game = new HeadlessGame();
