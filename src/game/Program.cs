@@ -1,8 +1,12 @@
+using System.Globalization;
 using Orveline.Engine;
 using Orveline.Engine.UI;
 using Orveline.Game;
 using Orveline.Game.Gallery;
 using Orveline.Game.Heroes;
+
+// Numbers are read and written alike on every machine, whatever its language.
+CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 
 if (!Options.TryParse(args, out var options, out var mistake))
 {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Orveline.Engine;
 
 namespace Orveline.Testing;
@@ -13,6 +14,8 @@ public sealed class HeadlessGame : IDisposable
 
     public HeadlessGame()
     {
+        // As the program does.
+        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         GameLoop.Reset();
         Resetting?.Invoke();
         Folder = Directory.CreateTempSubdirectory("orveline-test-").FullName;

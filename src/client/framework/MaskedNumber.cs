@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 
 namespace Orveline.Client.Framework;
@@ -67,7 +68,7 @@ public abstract class MaskedNumber<TSelf, TNumber>
     /// <summary>The plain value's: the stored form changes with every read.</summary>
     public override int GetHashCode() => Value.GetHashCode();
 
-    public override string ToString() => Value.ToString() ?? "";
+    public override string ToString() => Value.ToString(null, CultureInfo.InvariantCulture);
 
     /// <summary>Changes the operand itself, also where others hold it, and gives a new number of the same value.</summary>
     protected static TSelf Step(TSelf masked, TNumber change)
