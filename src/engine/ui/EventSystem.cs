@@ -276,7 +276,7 @@ public static class EventSystem
         foreach (var graphic in InterfaceTree.Graphics)
         {
             if (FindHandler<ISelectHandler>(graphic.Object) is { } stop && !stops.Contains(stop)
-                && stop.Get<Selectable>() is not { IsInteractable: false }) stops.Add(stop);
+                && stop.Get<Selectable>() is { IsInteractable: true }) stops.Add(stop);
         }
 
         if (stops.Count == 0) return;

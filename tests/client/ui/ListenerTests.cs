@@ -37,6 +37,21 @@ public sealed class ListenerTests : IDisposable
     }
 
     [Fact]
+    public void EnterPressesTheSelectedButton()
+    {
+        var button = AddButton("button", _canvas);
+        button.Add<Button>();
+        UIEventListener.Get(button)!.onClick = _ => _heard.Add("click");
+        _game.Play();
+
+        FakeInput.Press(Key.Tab);
+        FakeInput.Press(Key.Enter);
+        _game.Play();
+
+        Assert.Equal("click", _heard[0]);
+    }
+
+    [Fact]
     public void TheVersionButtonOfTheLoginIsSilent()
     {
         var panel = new SceneObject("main", new SceneObject("LoginPanel(Clone)", new SceneObject("Normal", _canvas, isRect: true), isRect: true), isRect: true);

@@ -11,7 +11,7 @@ namespace Orveline.Client;
 [ScriptVisible]
 public class UIEventListener : Component,
     IPointerClickHandler, IPointerDownHandler, IPointerUpHandler, IPointerEnterHandler, IPointerExitHandler,
-    ISelectHandler, IUpdateSelectedHandler, IBeginDragHandler, IDragHandler, IEndDragHandler
+    ISelectHandler, IUpdateSelectedHandler, ISubmitHandler, IBeginDragHandler, IDragHandler, IEndDragHandler
 {
     private const uint ClickSound = 5001021;
 
@@ -83,6 +83,9 @@ public class UIEventListener : Component,
     public void OnSelect() => onSelect?.Invoke(Object);
 
     public void OnUpdateSelected() => onUpdateSelect?.Invoke(Object);
+
+    /// <summary>Enter does what a click does.</summary>
+    public void OnSubmit() => OnPointerClick(EventSystem.Pointer);
 
     public void OnPointerClick(PointerEvent pointer)
     {
