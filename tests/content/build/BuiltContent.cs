@@ -21,6 +21,9 @@ internal static class BuiltContent
 
     public static string PackagedFolder => Path.Combine(Built.Value, "packaged");
 
+    /// <summary>The folder with all that one maker has made: "pictures", "sound".</summary>
+    public static string FolderOf(string maker) => Path.Combine(Built.Value, maker);
+
     /// <summary>A client, not yet started, that reads this content.</summary>
     public static HeadlessGame StartGame()
     {

@@ -1,28 +1,24 @@
 using System.Numerics;
 using System.Text.Json;
 using Orveline.Content.Pictures;
+using Orveline.Content.Tests.Build;
 
 namespace Orveline.Content.Tests.Pictures;
 
-public sealed class PicturesMakerTests : IDisposable
+public sealed class PicturesMakerTests
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("orveline-pictures-").FullName;
-
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
-
     [Fact]
     public void EveryPictureIsDrawnAndCanBeStretchedAsItsMeasuresSay()
     {
-        PicturesMaker.Make(_folder);
-
-        using var slices = JsonDocument.Parse(File.ReadAllText(Path.Combine(_folder, "slices.json")));
+        var folder = BuiltContent.FolderOf("pictures");
+        using var slices = JsonDocument.Parse(File.ReadAllText(Path.Combine(folder, "slices.json")));
         var names = slices.RootElement.EnumerateObject().Select(entry => entry.Name).ToList();
-        var files = Directory.GetFiles(_folder, "*.png").Select(Path.GetFileNameWithoutExtension);
+        var files = Directory.GetFiles(folder, "*.png").Select(Path.GetFileNameWithoutExtension);
         Assert.Equal(files.Order(StringComparer.Ordinal), names); // a name used twice would appear twice here
 
         foreach (var entry in slices.RootElement.EnumerateObject())
         {
-            var picture = PictureFile.Read(Path.Combine(_folder, entry.Name + ".png"));
+            var picture = PictureFile.Read(Path.Combine(folder, entry.Name + ".png"));
             var (width, height) = (entry.Value.GetProperty("width").GetInt32(), entry.Value.GetProperty("height").GetInt32());
             var slice = entry.Value.GetProperty("slice").GetInt32();
 

@@ -1,43 +1,15 @@
 using System.Runtime.CompilerServices;
 using Orveline.Content.Sound;
+using Orveline.Content.Tests.Build;
 using Orveline.Engine;
 using Raylib_cs;
 
 namespace Orveline.Content.Tests.Sound;
 
-/// <summary>All sounds, made once and read back as the game reads them.</summary>
-public sealed class SoundFiles : IDisposable
+public class SoundMakerTests
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("orveline-sounds-").FullName;
+    private static readonly string _folder = BuiltContent.FolderOf("sound");
 
-    public SoundFiles() => SoundMaker.Make(_folder);
-
-    public string[] Names => [.. Directory.GetFiles(_folder).Select(Path.GetFileName).Order(StringComparer.Ordinal)!];
-
-    public byte[] Bytes(string file) => File.ReadAllBytes(Path.Combine(_folder, file));
-
-    public unsafe StereoSound Decode(string name)
-    {
-        var wave = Raylib.LoadWave(Path.Combine(_folder, name + ".ogg"));
-        Assert.Equal((2u, (uint)MonoSound.Rate), (wave.Channels, wave.SampleRate));
-
-        var sound = new StereoSound((int)wave.SampleCount);
-        var samples = Raylib.LoadWaveSamples(wave);
-        for (var i = 0; i < sound.Length; i++)
-        {
-            sound.Left[i] = samples[2 * i];
-            sound.Right[i] = samples[2 * i + 1];
-        }
-        Raylib.UnloadWaveSamples(samples);
-        Raylib.UnloadWave(wave);
-        return sound;
-    }
-
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
-}
-
-public class SoundMakerTests(SoundFiles files) : IClassFixture<SoundFiles>
-{
     /// <summary>The effects, with the seconds until each has faded by 40 dB.</summary>
     public static readonly TheoryData<string, double> Effects = new()
     {
@@ -56,7 +28,7 @@ public class SoundMakerTests(SoundFiles files) : IClassFixture<SoundFiles>
     [MemberData(nameof(Effects))]
     public void EffectsAreEquallyLoudAndShort(string name, double seconds)
     {
-        var sound = files.Decode(name);
+        var sound = Decode(name);
 
         Assert.Equal(-20, Loudness.OfLoudestMoment(sound), tolerance: 0.3);
         AssertCleanLevel(sound);
@@ -68,7 +40,7 @@ public class SoundMakerTests(SoundFiles files) : IClassFixture<SoundFiles>
     [InlineData("music_fight", 45)]
     public void MusicRepeatsWithoutSeam(string name, int seconds)
     {
-        var sound = files.Decode(name);
+        var sound = Decode(name);
 
         Assert.Equal(seconds * MonoSound.Rate, sound.Length);
         Assert.Equal(-18, Loudness.OfWhole(sound), tolerance: 0.3);
@@ -80,11 +52,13 @@ public class SoundMakerTests(SoundFiles files) : IClassFixture<SoundFiles>
     [Fact]
     public void EveryRunGivesTheSameFiles()
     {
-        using var again = new SoundFiles();
+        var again = Directory.CreateTempSubdirectory("orveline-sounds-");
+        SoundMaker.Make(again.FullName);
 
-        Assert.Equal(Effects.Count + 2, files.Names.Length);
-        Assert.Equal(files.Names, again.Names);
-        Assert.All(files.Names, name => Assert.Equal(files.Bytes(name), again.Bytes(name)));
+        Assert.Equal(Effects.Count + 2, Names(_folder).Length);
+        Assert.Equal(Names(_folder), Names(again.FullName));
+        Assert.All(Names(_folder), name => Assert.Equal(File.ReadAllBytes(Path.Combine(_folder, name)), File.ReadAllBytes(Path.Combine(again.FullName, name))));
+        again.Delete(recursive: true);
     }
 
     [Fact]
@@ -94,11 +68,32 @@ public class SoundMakerTests(SoundFiles files) : IClassFixture<SoundFiles>
         var table = (LuaTable)lua.Run(File.ReadAllText(TablePath()), "SoundConf.lua")[0]!;
         var named = table.Select(row => ((LuaTable)row.Value!)["audioName"] + ".ogg");
 
-        Assert.Equal(files.Names.Select(file => "sound/" + file), named.Distinct().Order(StringComparer.Ordinal));
+        Assert.Equal(Names(_folder).Select(file => "sound/" + file), named.Distinct().Order(StringComparer.Ordinal));
     }
 
     private static string TablePath([CallerFilePath] string thisFile = "") =>
         Path.Combine(thisFile, "../../../../content/tables/SoundConf.lua");
+
+    private static string[] Names(string folder) => [.. Directory.GetFiles(folder).Select(Path.GetFileName).Order(StringComparer.Ordinal)!];
+
+    /// <summary>A sound as the game reads it.</summary>
+    private static unsafe StereoSound Decode(string name)
+    {
+        var wave = Raylib.LoadWave(Path.Combine(_folder, name + ".ogg"));
+        Assert.Equal((2u, (uint)MonoSound.Rate), (wave.Channels, wave.SampleRate));
+
+        var sound = new StereoSound((int)wave.SampleCount);
+        var samples = Raylib.LoadWaveSamples(wave);
+        for (var i = 0; i < sound.Length; i++)
+        {
+            sound.Left[i] = samples[2 * i];
+            sound.Right[i] = samples[2 * i + 1];
+        }
+
+        Raylib.UnloadWaveSamples(samples);
+        Raylib.UnloadWave(wave);
+        return sound;
+    }
 
     private static void AssertCleanLevel(StereoSound sound)
     {
