@@ -11,15 +11,11 @@ internal sealed class GameProgram : IDisposable
     private readonly Process _process;
     private readonly List<string> _output = [];
     private readonly string _home = Directory.CreateTempSubdirectory("orveline-player-").FullName;
-    private int _left;
-    private int _top;
+    private string _window = "";
 
     public GameProgram(params string[] arguments)
     {
-        var root = FindRepository();
-        var start = new ProcessStartInfo("dotnet") { RedirectStandardOutput = true, RedirectStandardError = true };
-        start.ArgumentList.Add(Path.Combine(root, "src/game/bin", Configuration, "net10.0/orveline.dll"));
-        foreach (var argument in (string[])["--content", Path.Combine(root, "content/.built"), .. arguments]) start.ArgumentList.Add(argument);
+        var start = Built.Start("src/game", "orveline.dll", ["--content", Path.Combine(Built.Repository, "content/.built"), .. arguments]);
         // A player who has never played here: no stored settings.
         start.Environment["XDG_DATA_HOME"] = _home;
 
@@ -30,12 +26,6 @@ internal sealed class GameProgram : IDisposable
         _process.BeginErrorReadLine();
         FindWindow();
     }
-
-#if DEBUG
-    private const string Configuration = "Debug";
-#else
-    private const string Configuration = "Release";
-#endif
 
     public const int Width = 1280;
     public const int Height = 720;
@@ -48,9 +38,9 @@ internal sealed class GameProgram : IDisposable
         }
     }
 
-    public Screen Look() => Screen.Take(_left, _top, Width, Height);
+    public Screen Look() => Screen.Take(nint.Parse(_window, CultureInfo.InvariantCulture), Width, Height);
 
-    public void MoveTo(int x, int y) => Hand("mousemove", _left + x, _top + y);
+    public void MoveTo(int x, int y) => Hand("mousemove", "--window", _window, x, y);
 
     public void Click(int x, int y)
     {
@@ -107,13 +97,8 @@ internal sealed class GameProgram : IDisposable
 
     private void FindWindow()
     {
-        WaitUntil(() => Run("xdotool", "search", "--name", "^Orveline$").Length > 0, "the game's window");
-        var window = Run("xdotool", "search", "--name", "^Orveline$").Split('\n')[0];
-        foreach (var line in Run("xdotool", "getwindowgeometry", "--shell", window).Split('\n'))
-        {
-            if (line.StartsWith("X=", StringComparison.Ordinal)) _left = int.Parse(line[2..], CultureInfo.InvariantCulture);
-            if (line.StartsWith("Y=", StringComparison.Ordinal)) _top = int.Parse(line[2..], CultureInfo.InvariantCulture);
-        }
+        WaitUntil(() => (_window = Run("xdotool", "search", "--onlyvisible", "--name", "^Orveline$")) != "", "the game's window");
+        _window = _window.Split('\n')[0];
     }
 
     private void Remember(object sender, DataReceivedEventArgs line)
@@ -131,15 +116,5 @@ internal sealed class GameProgram : IDisposable
         var output = process.StandardOutput.ReadToEnd();
         process.WaitForExit();
         return output.Trim();
-    }
-
-    private static string FindRepository()
-    {
-        for (var folder = AppContext.BaseDirectory; folder != null; folder = Path.GetDirectoryName(folder))
-        {
-            if (File.Exists(Path.Combine(folder, "Orveline.slnx"))) return folder;
-        }
-
-        throw new DirectoryNotFoundException("these tests run from the repository's folder");
     }
 }

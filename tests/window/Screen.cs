@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Orveline.Window.Tests;
 
-/// <summary>One look at the X screen, as a player's eyes have it.</summary>
+/// <summary>One look into the game's window, as a player's eyes have it.</summary>
 internal sealed partial class Screen
 {
     private const int AllPlanes = -1;
@@ -26,15 +26,15 @@ internal sealed partial class Screen
         }
     }
 
-    /// <summary>Looks at a rectangle of the screen.</summary>
-    public static unsafe Screen Take(int left, int top, int width, int height)
+    /// <summary>Looks at an X window from its upper left corner.</summary>
+    public static unsafe Screen Take(nint window, int width, int height)
     {
         var display = XOpenDisplay(0);
         if (display == 0) throw new InvalidOperationException("there is no X display");
         try
         {
-            var image = XGetImage(display, XDefaultRootWindow(display), left, top, (uint)width, (uint)height, AllPlanes, PixelsInOrder);
-            if (image == null) throw new InvalidOperationException("the screen can't be read");
+            var image = XGetImage(display, window, 0, 0, (uint)width, (uint)height, AllPlanes, PixelsInOrder);
+            if (image == null) throw new InvalidOperationException("the window can't be read");
             var pixels = new int[width * height];
             for (var y = 0; y < height; y++)
                 Marshal.Copy((nint)image->Data + y * image->BytesPerLine, pixels, y * width, width);
@@ -67,9 +67,6 @@ internal sealed partial class Screen
 
     [LibraryImport("libX11.so.6")]
     private static partial int XCloseDisplay(nint display);
-
-    [LibraryImport("libX11.so.6")]
-    private static partial nint XDefaultRootWindow(nint display);
 
     [LibraryImport("libX11.so.6")]
     private static unsafe partial Image* XGetImage(nint display, nint window, int x, int y, uint width, uint height, nint planes, int format);

@@ -1,0 +1,31 @@
+using System.Diagnostics;
+
+namespace Orveline.Window.Tests;
+
+/// <summary>The programs of this repository as they were built last.</summary>
+internal static class Built
+{
+#if DEBUG
+    private const string Configuration = "Debug";
+#else
+    private const string Configuration = "Release";
+#endif
+
+    public static string Repository { get; } = FindRepository();
+
+    public static ProcessStartInfo Start(string project, string program, params IEnumerable<string> arguments)
+    {
+        var path = Path.Combine(Repository, project, "bin", Configuration, "net10.0", program);
+        return new ProcessStartInfo("dotnet", [path, .. arguments]) { RedirectStandardOutput = true, RedirectStandardError = true };
+    }
+
+    private static string FindRepository()
+    {
+        for (var folder = AppContext.BaseDirectory; folder != null; folder = Path.GetDirectoryName(folder))
+        {
+            if (File.Exists(Path.Combine(folder, "Orveline.slnx"))) return folder;
+        }
+
+        throw new DirectoryNotFoundException("these tests run from the repository's folder");
+    }
+}

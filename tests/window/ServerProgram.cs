@@ -1,0 +1,51 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Net;
+using System.Net.Sockets;
+
+namespace Orveline.Window.Tests;
+
+/// <summary>A game server of its own, which can be lost and come back at the same address.</summary>
+internal sealed class ServerProgram : IDisposable
+{
+    private readonly int _port = FindFreePort();
+    private Process? _process;
+
+    public ServerProgram() => Start();
+
+    public string Address => $"127.0.0.1:{_port}";
+
+    public void Start()
+    {
+        _process = Process.Start(Built.Start("src/server", "orveline-server.dll", _port.ToString(CultureInfo.InvariantCulture)))!;
+        using var listens = new ManualResetEventSlim();
+        _process.OutputDataReceived += (_, line) =>
+        {
+            if (line.Data?.Contains("listens") == true) listens.Set();
+        };
+        _process.BeginOutputReadLine();
+        _process.BeginErrorReadLine();
+        if (!listens.Wait(TimeSpan.FromMinutes(1))) throw new TimeoutException("the game server doesn't start");
+    }
+
+    /// <summary>Ends it without a word to the players, as a lost line does.</summary>
+    public void Break()
+    {
+        _process!.Kill();
+        _process.WaitForExit();
+        _process.Dispose();
+        _process = null;
+    }
+
+    public void Dispose()
+    {
+        if (_process != null) Break();
+    }
+
+    private static int FindFreePort()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        return ((IPEndPoint)listener.LocalEndpoint).Port;
+    }
+}
