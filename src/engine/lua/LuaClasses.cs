@@ -5,7 +5,6 @@ namespace Orveline.Engine;
 /// <summary>Builds what a runtime's scripts see of C# types: one metatable a type, when its first object comes.</summary>
 internal sealed class LuaClasses(LuaRuntime runtime)
 {
-    private static readonly ScriptClass.Members Nothing = new();
     private readonly Dictionary<Type, int> _metatables = [];
     private readonly Dictionary<nint, Type> _types = [];
 

@@ -17,7 +17,6 @@ internal static unsafe partial class LuaNative
 
     public const int Registry = -1001000;
     public const int MultipleResults = -1;
-    public const int MainThreadIndex = 1;
     public const int GlobalsIndex = 2;
 
     public static int Upvalue(int number) => Registry - number;

@@ -13,9 +13,6 @@ public abstract class Collider : Component
     /// <summary>Middle of the shape, in the object's own space.</summary>
     public Vector3 Center { get; set; }
 
-    /// <summary>Marks an area that things enter rather than bump into. Rays hit it all the same.</summary>
-    public bool IsTrigger { get; set; }
-
     protected override void OnEnabled() => Running.Add(this);
 
     protected override void OnDisabled() => Running.Remove(this);

@@ -22,9 +22,6 @@ internal static class InterfaceRenderer
     private static int s_session;
     private static int s_drawnVersion = -1;
 
-    /// <summary>How many draw calls the last picture took.</summary>
-    internal static int DrawCalls => Batches.Count;
-
     internal static void Draw()
     {
         if (s_drawnVersion != InterfaceTree.Version || s_session != Window.Session)

@@ -21,8 +21,6 @@ public sealed class LayoutElement : Component
     /// <summary>Whether the group leaves this object alone.</summary>
     public bool IsIgnored { get => _isIgnored; set => Set(ref _isIgnored, value); }
 
-    internal Vector2 Preferred => _preferred;
-
     internal Vector2 Flexible => _flexible;
 
     protected override void OnEnabled() => LayoutQueue.Add(Object.Rect);

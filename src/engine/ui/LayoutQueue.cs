@@ -47,13 +47,6 @@ internal static class LayoutQueue
         }
     }
 
-    /// <summary>Lays out one object and all below it inside the call.</summary>
-    internal static void RunNow(RectTransform rect)
-    {
-        Add(rect);
-        Run();
-    }
-
     private static void Arrange(RectTransform rect, LayoutAxis axis)
     {
         var components = rect.Object.Components;
