@@ -42,10 +42,9 @@ function Game:openHall()
     HallPanel:open()
 end
 
--- Ends the connection and goes back to the login.
+-- Starts the whole game anew, so that nothing of one account is left for the next.
 function Game:signOut()
-    LuaCallCS.dispatchEventToCs("loadLoginScene")
-    self:openLogin()
+    LuaCallCS.dispatchEventToCs("restartGame")
 end
 
 -- Each frame, after the program's own work.
