@@ -16,20 +16,13 @@ public sealed class GalleryTests
         game.WaitUntil(() => IsBlue(game.Look()[70, 48]), "the blue button");
 
         // The line below "What you did" tells what was pressed.
-        ChangesAfter(game, () => game.Click(70, 58), 70, 535, 260, 30, "an answer to the click");
-        ChangesAfter(game, () => game.Drag(262, 365, 200, 365), 165, 350, 170, 30, "the slider's knob at its new place");
-        ChangesAfter(game, () => game.ScrollDown(1060, 640, 5), 905, 575, 320, 120, "the list scrolled on");
+        game.SeeChange(() => game.Click(70, 58), 70, 535, 260, 30, "an answer to the click");
+        game.SeeChange(() => game.Drag(262, 365, 200, 365), 165, 350, 170, 30, "the slider's knob at its new place");
+        game.SeeChange(() => game.ScrollDown(1060, 640, 5), 905, 575, 320, 120, "the list scrolled on");
 
         Assert.Equal(0, game.Close());
         Assert.DoesNotContain("Error", game.Output);
         Assert.DoesNotContain("Exception", game.Output);
-    }
-
-    private static void ChangesAfter(GameProgram game, Action act, int left, int top, int width, int height, string what)
-    {
-        var before = game.Look();
-        act();
-        game.WaitUntil(() => game.Look().CountChanges(before, left, top, width, height) > 60, what);
     }
 
     private static bool IsWood((int R, int G, int B) colour) => colour.R > 30 && colour.R > colour.G && colour.G > colour.B;

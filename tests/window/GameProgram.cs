@@ -67,6 +67,14 @@ internal sealed class GameProgram : IDisposable
 
     public void Type(string text) => Hand("type", "--delay", 60, text);
 
+    /// <summary>Does something, and waits until a part of the picture is another.</summary>
+    public void SeeChange(Action act, int left, int top, int width, int height, string what)
+    {
+        var before = Look();
+        act();
+        WaitUntil(() => Look().CountChanges(before, left, top, width, height) > 60, what);
+    }
+
     /// <summary>Waits until something is seen; fails with the program's last lines when it never is.</summary>
     public void WaitUntil(Func<bool> isSeen, string what)
     {

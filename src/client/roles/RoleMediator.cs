@@ -20,8 +20,6 @@ public class RoleMediator : Mediator
     {
     }
 
-    internal int count => _roleResourcies.Count;
-
     public override void onRegister()
     {
         addEventListener("onExitFight", onFightLeft, 0);
