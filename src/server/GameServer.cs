@@ -74,9 +74,10 @@ public sealed class GameServer : IDisposable
         return server;
     }
 
-    /// <summary>Stops it; every connection is lost.</summary>
+    /// <summary>Stops it; every connection is lost. Harmless when it is stopped already.</summary>
     public void Dispose()
     {
+        if (_lineEnd.IsCompleted) return;
         _broker.StopAsync(new MqttServerStopOptions()).GetAwaiter().GetResult();
         _line.Writer.Complete();
         _lineEnd.Wait();

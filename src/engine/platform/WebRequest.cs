@@ -83,10 +83,20 @@ public sealed class WebRequest : DataRequest
         var message = new HttpRequestMessage(HttpMethod.Get, uri);
         if (firstByte > 0) message.Headers.Range = new RangeHeaderValue(firstByte, null);
 
-        var answer = Client.Send(message, HttpCompletionOption.ResponseHeadersRead, cancel).EnsureSuccessStatusCode();
-        if (firstByte > 0 && answer.StatusCode != System.Net.HttpStatusCode.PartialContent)
-            throw new HttpRequestException($"{address}: the server starts only at byte 0, {firstByte} asked for");
-        return answer.Content.ReadAsStream(cancel);
+        var answer = Client.Send(message, HttpCompletionOption.ResponseHeadersRead, cancel);
+        try
+        {
+            answer.EnsureSuccessStatusCode();
+            if (firstByte > 0 && answer.StatusCode != System.Net.HttpStatusCode.PartialContent)
+                throw new HttpRequestException($"{address}: the server starts only at byte 0, {firstByte} asked for");
+            return answer.Content.ReadAsStream(cancel);
+        }
+        catch
+        {
+            // Else its connection stays open, with the refused content on its way.
+            answer.Dispose();
+            throw;
+        }
     }
 
     /// <summary>Whether this is a full http or https address.</summary>

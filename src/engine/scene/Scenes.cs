@@ -26,7 +26,7 @@ public static class Scenes
         Builder(name);
     }
 
-    /// <summary>The same at the end of this frame: for a caller that is part of the old scene.</summary>
+    /// <summary>The same at the start of the next frame: for a caller that is part of the old scene.</summary>
     public static Operation LoadLater(string name)
     {
         var operation = new Operation();
