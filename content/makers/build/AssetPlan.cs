@@ -1,7 +1,6 @@
 using System.Text;
 using System.Text.Json;
 using Orveline.Client;
-using Orveline.Engine;
 
 namespace Orveline.Content.Build;
 

@@ -1,4 +1,3 @@
-using System.Collections;
 using Orveline.Client.Framework;
 using Orveline.Engine;
 

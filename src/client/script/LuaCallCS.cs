@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text;
-using Orveline.Client.Framework;
 using Orveline.Engine;
 
 namespace Orveline.Client;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Orveline.Client;
 using Orveline.Engine;
-using Orveline.Engine.UI;
 using Orveline.Game.Gallery;
 
 namespace Orveline.Game.Heroes;

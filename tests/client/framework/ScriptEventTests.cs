@@ -1,4 +1,3 @@
-using Orveline.Client.Framework;
 
 namespace Orveline.Client.Tests.Framework;
 

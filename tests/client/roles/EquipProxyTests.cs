@@ -1,4 +1,3 @@
-using Orveline.Client.Framework;
 using Orveline.Client.Tests.Net;
 using Orveline.Protocol;
 using Protobuf;

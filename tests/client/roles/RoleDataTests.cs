@@ -1,5 +1,3 @@
-using Orveline.Client.Framework;
-using Orveline.Engine;
 
 namespace Orveline.Client.Tests.Roles;
 

@@ -1,6 +1,5 @@
 using Orveline.Client.Framework;
 using Orveline.Client.Tests.Script;
-using Orveline.Engine;
 using Orveline.Testing;
 
 namespace Orveline.Client.Tests.Roles;

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Orveline.Client.Framework;
-using Orveline.Engine;
 
 namespace Orveline.Client.Tests.Roles;
 

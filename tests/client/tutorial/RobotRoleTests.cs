@@ -1,5 +1,4 @@
 using System.Numerics;
-using Orveline.Client.Robot;
 
 namespace Orveline.Client.Tests.Tutorial;
 

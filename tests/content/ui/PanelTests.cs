@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Orveline.Client;
-using Orveline.Client.Framework;
 using Orveline.Content.Tests.Build;
 using Orveline.Engine;
 using Orveline.Engine.UI;

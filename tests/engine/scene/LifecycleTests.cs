@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Orveline.Engine;
 using Orveline.Testing;
 
 namespace Orveline.Engine.Tests.Scene;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Orveline.Engine.UI;
 using Orveline.Testing;
 

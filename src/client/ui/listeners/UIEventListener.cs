@@ -1,4 +1,3 @@
-using Orveline.Client.Framework;
 using Orveline.Engine;
 using Orveline.Engine.UI;
 
