@@ -1,19 +1,7 @@
 namespace Orveline.Client;
 
-/// <summary>Builds and clears the scene of a match.</summary>
-public class CopyMediator : Mediator
+/// <summary>Will build and clear the scene of a match; so far it only has its place among the mediators.</summary>
+public class CopyMediator() : Mediator(NAME)
 {
     public const string NAME = "CopyMediator";
-
-    public CopyMediator() : base(NAME)
-    {
-    }
-
-    public override void onRegister()
-    {
-    }
-
-    public override void onRemove()
-    {
-    }
 }

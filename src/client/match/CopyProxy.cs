@@ -2,20 +2,8 @@ using Orveline.Client.Framework;
 
 namespace Orveline.Client;
 
-/// <summary>Keeps the data of the running match.</summary>
-public class CopyProxy : Proxy
+/// <summary>Will keep the data of the running match; so far it only has its place among the proxies.</summary>
+public class CopyProxy() : Proxy(NAME)
 {
     public const string NAME = "CopyProxy";
-
-    public CopyProxy() : base(NAME)
-    {
-    }
-
-    public override void onRegister()
-    {
-    }
-
-    public override void onRemove()
-    {
-    }
 }

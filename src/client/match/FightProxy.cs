@@ -2,7 +2,7 @@ using Orveline.Client.Framework;
 
 namespace Orveline.Client;
 
-/// <summary>Turns the fight messages of the server into match data and events, and the moves of the player into requests.</summary>
+/// <summary>Will turn the fight messages of the server into match data and events; so far it only keeps the data for the parts that need it.</summary>
 public class FightProxy : Proxy
 {
     public const string NAME = "FightProxy";
@@ -16,9 +16,5 @@ public class FightProxy : Proxy
     public override void onRegister()
     {
         dataManager = new FightDataManager();
-    }
-
-    public override void onRemove()
-    {
     }
 }

@@ -2,24 +2,8 @@ using Orveline.Client.Framework;
 
 namespace Orveline.Client;
 
-/// <summary>Fetches the game's announcement and hands it to the scripts.</summary>
-public class AnnouncerProxy : Proxy
+/// <summary>Will fetch the game's announcement for the scripts; so far it only has its place among the proxies.</summary>
+public class AnnouncerProxy() : Proxy(NAME)
 {
     public const string NAME = "AnnouncerProxy";
-
-    public AnnouncerProxy() : base(NAME)
-    {
-    }
-
-    public override void onAwake()
-    {
-    }
-
-    public override void onRegister()
-    {
-    }
-
-    public override void onRemove()
-    {
-    }
 }

@@ -2,20 +2,8 @@ using Orveline.Client.Framework;
 
 namespace Orveline.Client;
 
-/// <summary>Lets the scripts reach the statistics uploader and the real-name check.</summary>
-public class SDKProxy : Proxy
+/// <summary>Will let the scripts reach the statistics and the real-name check; so far it only has its place among the proxies.</summary>
+public class SDKProxy() : Proxy(NAME)
 {
     public const string NAME = "SDKProxy";
-
-    public SDKProxy() : base(NAME)
-    {
-    }
-
-    public override void onRegister()
-    {
-    }
-
-    public override void onRemove()
-    {
-    }
 }

@@ -1,6 +1,6 @@
 namespace Orveline.Client;
 
-/// <summary>Sends records of how the game is used to the statistics service.</summary>
+/// <summary>Will send records of how the game is used to the statistics service; so far nothing is recorded.</summary>
 public class Statistics
 {
     /// <summary>Stops the uploader.</summary>
