@@ -25,6 +25,11 @@ function LoginPanel:onOpen(widgets)
     self:onEvent("loginSuccessed", self.onLoggedIn)
 end
 
+function LoginPanel:onClose()
+    -- Its choice has nowhere to go any more.
+    ServerPanel:close()
+end
+
 function LoginPanel:show(widgets)
     widgets.VersionBtn:Get(TextMulti).Content = "1.0.0"
     widgets.SelectServerText.Content = Texts.of(self.server.name)

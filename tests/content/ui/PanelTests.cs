@@ -47,6 +47,22 @@ public sealed class PanelTests : IDisposable
     }
 
     [Fact]
+    public void TheListOfServersEndsWithTheLogin()
+    {
+        var sheet = Find(Panels + "LoginPanel(Clone)/main/sheet")!;
+        sheet.Child("account")!.Get<InputField>()!.Value = "anna";
+        _game.Play(10);
+        Click(Panels + "LoginPanel(Clone)/main/sheet/server");
+        PlayUntil(() => Find(Tips + "ServerPanel(Clone)") != null);
+
+        sheet.Child("password")!.Get<InputField>()!.OnSubmit();
+        PlayUntil(() => Find(Panels + "HallPanel(Clone)/stand") != null && Find(Panels + "LoginPanel(Clone)") == null);
+        _game.Play(20);
+
+        Assert.Null(Find(Tips + "ServerPanel(Clone)"));
+    }
+
+    [Fact]
     public void EveryButtonOfTheHallAnswers()
     {
         LogIn();
