@@ -1,10 +1,11 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Runtime.InteropServices;
 
 namespace Orveline.Window.Tests;
 
 /// <summary>The real program in its window, with a hand on the mouse and the keys.</summary>
-internal sealed class GameProgram : IDisposable
+internal sealed partial class GameProgram : IDisposable
 {
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
 
@@ -90,7 +91,8 @@ internal sealed class GameProgram : IDisposable
     /// <summary>Ends the program as Ctrl+C in its terminal does, and gives its exit code.</summary>
     public int Close()
     {
-        Run("kill", "-INT", _process.Id.ToString(CultureInfo.InvariantCulture));
+        const int Interrupt = 2;
+        _ = Kill(_process.Id, Interrupt);
         if (!_process.WaitForExit(Patience)) throw new TimeoutException("the program doesn't end");
         return _process.ExitCode;
     }
@@ -125,4 +127,7 @@ internal sealed class GameProgram : IDisposable
         process.WaitForExit();
         return output.Trim();
     }
+
+    [LibraryImport("libc", EntryPoint = "kill")]
+    private static partial int Kill(int process, int signal);
 }

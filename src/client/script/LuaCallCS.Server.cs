@@ -1,4 +1,5 @@
-using System.Text.Json;
+using System.Globalization;
+using System.Text.Json.Nodes;
 using Orveline.Client.Framework;
 using Orveline.Engine;
 
@@ -43,7 +44,9 @@ public static partial class LuaCallCS
         }
 
         var service = GameCommon.decodeConfig().GetValueOrDefault("accountService", "");
-        HttpRequest.instance.PostJson(
-            service + LogoutPath, $$"""{"token":{{JsonSerializer.Serialize(login.Token)}},"userId":{{uid}}}""", isHttps: true);
+        // The service expects the id as a number; anything else may only travel as text.
+        JsonNode? userId = long.TryParse(uid, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : uid;
+        var body = new JsonObject { ["token"] = login.Token, ["userId"] = userId };
+        HttpRequest.instance.PostJson(service + LogoutPath, body.ToJsonString(), isHttps: true);
     }
 }
