@@ -1,5 +1,6 @@
 -- Short messages that need no answer. They come one below the other and go by themselves.
-Toast = Panel.new("ui/Toast", Layer.TIP)
+-- Above all windows: a button on one may be what is answered.
+Toast = Panel.new("ui/Toast", Layer.TOP)
 
 local STAY_SECONDS, FADE_SECONDS = 2, 0.25
 
