@@ -96,7 +96,7 @@ local texts = {
         "三十六位小小英雄正在等你。買下三枚相同的棋子，它們就會升星；同族同職業的英雄站在一起會更強。",
         "Thirty-six little heroes wait for you. Three alike join into one with a star more, and heroes of one race or job make each other stronger."),
     news_languages = text("三种语言", "三種語言", "Three languages"),
-    news_languages_text = text("可随时在登录界面或设置中切换语言。", "可隨時在登入介面或設定中切換語言。", "Change the language at any time, here or in the settings."),
+    news_languages_text = text("可随时在登录界面或设置中切换语言。", "可隨時在登入介面或設定中切換語言。", "Change the language at any time, on the login screen or in the settings."),
 
     -- Login and connection.
     denglu1 = text("密码错误", "密碼錯誤", "Wrong password"),

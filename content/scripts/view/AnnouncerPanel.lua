@@ -1,6 +1,17 @@
 -- The news: what the program was told to announce, or else the latest of the game itself.
 AnnouncerPanel = Panel.new("ui/AnnouncerPanel", Layer.TIP)
 
+local STORED = "newsRead"
+
+local function latest()
+    return GetConfData("NoticeConf")[1].title
+end
+
+-- Whether there is news that the player hasn't opened yet.
+function AnnouncerPanel.hasNews()
+    return LuaCallCS.getLocalString(STORED) ~= latest()
+end
+
 -- notice: an AnnouncerNoticeData
 function showAnnouncer(notice)
     if notice.string_notice ~= "" then AnnouncerPanel:open(notice.string_notice) end
@@ -19,6 +30,7 @@ function AnnouncerPanel:show(widgets)
         return
     end
 
+    LuaCallCS.saveLocalString(STORED, latest())
     for _, notice in ipairs(GetConfData("NoticeConf")) do self:add(widgets, Texts.of(notice.title), Texts.of(notice.text)) end
 end
 

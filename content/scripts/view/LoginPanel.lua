@@ -20,7 +20,7 @@ function LoginPanel:onOpen(widgets)
     self:onClick(sheet:Child("new"), self.explainNewAccount)
     self:onClick(widgets.SelectServerBtn, self.chooseServer)
     self:onClick(widgets.StartGameBtn, self.start)
-    self:onClick(widgets.NoticeBtn, function() AnnouncerPanel:open() end)
+    self:onClick(widgets.NoticeBtn, self.readNews)
     self:onClick(widgets.HelpBtn, self.explainNewAccount)
     self:onEvent("loginSuccessed", self.onLoggedIn)
 end
@@ -34,7 +34,13 @@ function LoginPanel:show(widgets)
     widgets.VersionBtn:Get(TextMulti).Content = "1.0.0"
     widgets.SelectServerText.Content = Texts.of(self.server.name)
     widgets.SelectServerBtn:Child("state"):Get(TextMulti).Content = Texts.of(self.server.state)
+    widgets.NoticeBtn:Child("new"):SetActive(AnnouncerPanel.hasNews())
     LanguageChoice.show(widgets.Object:Child("main/languages"))
+end
+
+function LoginPanel:readNews()
+    AnnouncerPanel:open()
+    self.widgets.NoticeBtn:Child("new"):SetActive(false)
 end
 
 function LoginPanel:switchPassword()
