@@ -26,6 +26,7 @@ internal static class Panels
         Well("well", 40, 7, slice: 10),
         Shadow("shadow", Colours.Shadow, reach: 14, sigma: 5, opacity: 0.6f),
         Shadow("glow", Colours.White, reach: 14, sigma: 4, opacity: 1),
+        Focus(),
     ];
 
     /// <summary>A sunk slot for inputs and bars: dark, shadow above, a lit lower lip.</summary>
@@ -122,6 +123,17 @@ internal static class Panels
             var line = 0.75f * Bump(spot.Depth, lineDepth, 0.42f);
             return Layers.None.Cover(Vector3.Lerp(paper * dark * yellowed, Colours.PaperLine, line), Ramp(spot.Depth, 0));
         }, slice);
+    }
+
+    // A ring around the control that the keys go to: to be seen on paper, wood and all enamels.
+    private static Drawing Focus()
+    {
+        var box = new RoundBox(44, 44, 17);
+        return new Drawing("focus", 44, 44, point =>
+        {
+            var depth = box.Find(point).Depth;
+            return Layers.None.Line(depth - 2.5f, 5, Colours.Outline, 0.85f).Line(depth - 2.5f, 2.6f, Colours.Hex("9CD2FF"));
+        }, Slice: 18);
     }
 
     // A blurred rounded square to lie below a part. It reaches beyond the part on each side.

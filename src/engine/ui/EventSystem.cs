@@ -276,11 +276,22 @@ public static class EventSystem
         foreach (var graphic in InterfaceTree.Graphics)
         {
             if (FindHandler<ISelectHandler>(graphic.Object) is { } stop && !stops.Contains(stop)
-                && stop.Get<Selectable>() is { IsInteractable: true }) stops.Add(stop);
+                && stop.Get<Selectable>() is { IsInteractable: true } && CanBePointedAt(stop)) stops.Add(stop);
         }
 
         if (stops.Count == 0) return;
-        var at = Selected == null ? isBackwards ? 0 : -1 : stops.IndexOf(Selected);
+        var at = Selected == null ? -1 : stops.IndexOf(Selected);
+        if (at < 0 && isBackwards) at = 0;
         Select(stops[(at + (isBackwards ? stops.Count - 1 : 1)) % stops.Count]);
+    }
+
+    // What lies behind an open window is out of reach for the keys too.
+    private static bool CanBePointedAt(SceneObject target)
+    {
+        if (target.GetInParents<Canvas>() is not { } canvas) return false;
+        var middle = target.Rect.LocalMin + target.Rect.Size / 2;
+        var hits = new List<PointerHit>();
+        CastInterface(canvas.WorldToScreen(target.Transform.ToWorldPoint(new Vector3(middle, 0))), null, hits);
+        return hits.Count > 0 && IsOnOrAbove(target, hits[0].Object);
     }
 }

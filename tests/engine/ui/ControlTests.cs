@@ -125,6 +125,27 @@ public sealed class ControlTests
     }
 
     [Fact]
+    public void TheTabKeySkipsWhatLiesBehindAWindow()
+    {
+        using var screen = new Screen();
+        screen.Add<Image>("covered", 100, 0, 50, 20).Object.Add<Button>();
+        var window = screen.Add<Image>("window", 100, 0, 300, 300).Object;
+        var first = screen.Add<Image>("first", 0, 0, 100, 20, window).Object.Add<Button>().Object;
+        var second = screen.Add<Image>("second", 0, 60, 100, 20, window).Object.Add<Button>().Object;
+        screen.Play();
+
+        var visited = new List<SceneObject?>();
+        foreach (var held in new Key[][] { [], [], [], [Key.LeftShift] })
+        {
+            FakeInput.Press(Key.Tab, held);
+            screen.Play();
+            visited.Add(EventSystem.Selected);
+        }
+
+        Assert.Equal([first, second, first, second], visited);
+    }
+
+    [Fact]
     public void APasswordIsNeitherShownNorCopied()
     {
         using var screen = new Screen();
