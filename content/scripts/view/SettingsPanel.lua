@@ -37,7 +37,7 @@ function SettingsPanel:bindSwitch(node, name)
     local toggle = node:Get(Toggle)
     toggle.IsOn = Settings.get(name)
     toggle.Changed = function(isOn) Settings.set(name, isOn) end
-    -- For the click alone.
+    -- For the click's sound alone.
     UIEventListener.Get(node)
 end
 
