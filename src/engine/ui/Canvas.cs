@@ -107,7 +107,12 @@ public sealed class Canvas : Component
         _fittedTo = fit;
 
         Object.Rect.Pivot = new Vector2(0.5f);
-        Object.Rect.SizeDelta = screen / scale;
+        if (Object.Rect.SizeDelta != screen / scale)
+        {
+            Object.Rect.SizeDelta = screen / scale;
+            LayoutQueue.AddAll(this);
+        }
+
         Transform.LocalScale = new Vector3(scale * worldPerPixel);
         (Transform.Position, Transform.Rotation) = (place, rotation);
         _ownPosition = Transform.Position;

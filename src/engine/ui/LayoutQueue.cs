@@ -27,6 +27,9 @@ internal static class LayoutQueue
         InterfaceTree.MarkChanged();
     }
 
+    /// <summary>The canvas got another size, and with it all that stretches over it.</summary>
+    internal static void AddAll(Canvas canvas) => Waiting.Add(canvas.Object.Rect);
+
     internal static void Run()
     {
         if (Waiting.Count == 0) return;

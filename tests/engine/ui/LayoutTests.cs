@@ -6,6 +6,31 @@ namespace Orveline.Engine.Tests.UI;
 public sealed class LayoutTests
 {
     [Fact]
+    public void ARowThatStretchesFollowsTheWindow()
+    {
+        using var screen = new Screen();
+        screen.Root.GetOrAdd<CanvasScaler>().MatchWidthOrHeight = 1;
+        var between = new SceneObject("between", screen.Root, isRect: true);
+        var row = new SceneObject("row", between, isRect: true);
+        row.Add(new HorizontalLayoutGroup { ControlsSize = false, StretchesAlong = true });
+        between.Rect.Fill();
+        row.Rect.Fill();
+        screen.Add<Image>("first", 0, 0, 100, 50, row);
+        var second = screen.Add<Image>("second", 0, 0, 100, 50, row).Object;
+        screen.Play();
+        Assert.Equal(screen.Root.Rect.Width / 2, LeftOfSecond(), 1f);
+
+        var size = Window.Size;
+        Window.Size = size with { X = 2 * size.X };
+        screen.Play();
+        Window.Size = size;
+
+        Assert.Equal(screen.Root.Rect.Width / 2, LeftOfSecond(), 1f);
+
+        float LeftOfSecond() => second.Rect.LocalPosition.X + second.Rect.LocalMin.X - row.Rect.LocalMin.X;
+    }
+
+    [Fact]
     public void ARowPlacesItsChildrenAndFollowsTheirChanges()
     {
         using var screen = new Screen();
