@@ -87,7 +87,7 @@ public sealed class PanelTests : IDisposable
         }
 
         // A tip or another panel has texts of its own.
-        IEnumerable<Text> Answers() => Find("Canvas/Tips")!.GetAllInChildren<Text>();
+        IEnumerable<Text> Answers() => new[] { "Canvas/Tips", "Canvas/Top" }.SelectMany(layer => Find(layer)!.GetAllInChildren<Text>());
 
         string HeroName() => hall.Child("hero card/name")!.Get<Text>()!.Content;
     }
