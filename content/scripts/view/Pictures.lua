@@ -1,7 +1,7 @@
 -- Pictures that are only known while the game runs.
 Pictures = {}
 
--- Shows a picture on an image as soon as it is loaded.
+-- Shows a picture on an image as soon as it is loaded. Until then there is none: no friend appears with another's face.
 function Pictures.show(image, id)
     local sprite = LuaCallCS.getAssetsById(id)
     if sprite then
@@ -9,5 +9,8 @@ function Pictures.show(image, id)
         return
     end
 
-    LuaCallCS.loadResourceByIds(function() image.Sprite = LuaCallCS.getAssetsById(id) end, Pictures, Cover.NONE, 0, { id })
+    image.Enabled = false
+    LuaCallCS.loadResourceByIds(function()
+        image.Sprite, image.Enabled = LuaCallCS.getAssetsById(id) or image.Sprite, true
+    end, Pictures, Cover.NONE, 0, { id })
 end
