@@ -13,7 +13,7 @@ internal static class GalleryEffects
 
     internal static void AddTo(SceneObject stage, IReadOnlyList<SceneObject> heroes)
     {
-        AddCandle(stage, new Vector3(-6.3f, 0.95f, 3.2f));
+        AddCandle(stage, new Vector3(-5.85f, 0.95f, 3.75f));
         AddSpell(stage, heroes[9].Transform.Position, heroes[18].Transform.Position);
         AddSparks(stage, heroes[21].Transform.Position + new Vector3(0.3f, 0.7f, -0.4f));
         AddRing(heroes[4]);
