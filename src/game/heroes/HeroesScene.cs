@@ -95,7 +95,7 @@ public sealed class HeroesScene : Component
         }
 
         _camera!.Position = new Vector3(1, 13.5f, -29);
-        _camera.LookAt(new Vector3(1, 2.3f, 0));
+        _camera.LookAt(new Vector3(1, 1.8f, 0));
     }
 
     private void FaceOpponents()
