@@ -92,7 +92,7 @@ public static class DrawingBench
 
             _dot = BasicTextures.Dot.OnCard;
             var text = Engine.Shader.Find("figure").Text;
-            _shader = Raylib.LoadShaderFromMemory(text.VertexCode("BENDS"), text.FragmentCode("BENDS"));
+            _shader = Raylib.LoadShaderFromMemory(text.VertexCode("STIFF_PARTS"), text.FragmentCode("STIFF_PARTS"));
             _eye = Camera.Main.Transform.Position;
             _viewProjection = CameraView.Of(Camera.Main, new Vector2(Width, Height)).ViewProjection;
         }

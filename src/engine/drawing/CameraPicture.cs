@@ -5,6 +5,9 @@ namespace Orveline.Engine;
 /// <summary>Draws one camera's picture: scenery, the figures' shadows, solid things, then transparent ones.</summary>
 internal sealed class CameraPicture : IDisposable
 {
+    // Enough work for the driver's threads, and soon enough.
+    private const int MeshesAtOnce = 10;
+
     private static readonly GroundShadows Shadows = new();
 
     private readonly List<ModelRenderer> _scenery = [];
@@ -37,7 +40,7 @@ internal sealed class CameraPicture : IDisposable
         Clear(painter, camera, picture);
         painter.Begin(view, isMirrored: isMirrored);
         Shadows.Draw(painter, _shadowed);
-        foreach (var renderer in _solid) DrawMesh(painter, renderer);
+        DrawSolid(painter);
         DrawTransparent(painter);
     }
 
@@ -67,7 +70,7 @@ internal sealed class CameraPicture : IDisposable
 
         painter.Begin(view);
         Painter.ClearDepth();
-        foreach (var renderer in _solid) DrawMesh(painter, renderer);
+        DrawSolid(painter);
         DrawTransparent(painter);
     }
 
@@ -133,6 +136,15 @@ internal sealed class CameraPicture : IDisposable
         return view.Sees(place.ToWorldPoint(mesh.Bounds.Center), mesh.Bounds.Radius * largest * 2);
     }
 
+    private void DrawSolid(Painter painter)
+    {
+        for (var i = 0; i < _solid.Count; i++)
+        {
+            DrawMesh(painter, _solid[i]);
+            if (i % MeshesAtOnce == MeshesAtOnce - 1) DriverQueue.Start();
+        }
+    }
+
     private void DrawMesh(Painter painter, Renderer renderer)
     {
         if (MeshOf(renderer) is not { } mesh) return;
@@ -142,7 +154,7 @@ internal sealed class CameraPicture : IDisposable
         for (var i = 0; i < count; i++) _joints[i] = mesh.BindPoses[i] * joints[i].WorldMatrix;
         if (count == 0) _joints[0] = renderer.Transform.WorldMatrix;
 
-        var form = count > 0 ? DrawForm.Bends : DrawForm.Plain;
+        var form = count > 0 ? mesh.BentForm : DrawForm.Plain;
         foreach (var material in renderer.SharedMaterials) painter.Draw(mesh, material, _joints.AsSpan(0, Math.Max(1, count)), form);
     }
 

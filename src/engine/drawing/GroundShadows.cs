@@ -102,7 +102,7 @@ internal sealed class GroundShadows
             painter.Begin(new CameraView(Flatten(areas[facing], slant), Vector3.Zero, Quaternion.Identity));
             Rlgl.Viewport(facing * PointsAcross, 0, PointsAcross, PointsAcross);
             Array.Fill(still, turned);
-            painter.Draw(mesh, _white, still, mesh.BindPoses.Count > 0 ? DrawForm.Bends : DrawForm.Plain);
+            painter.Draw(mesh, _white, still, mesh.BindPoses.Count > 0 ? mesh.BentForm : DrawForm.Plain);
         }
 
         var shadow = new Texture($"shadow of {mesh.Name}", outlines.Width, outlines.Height, new byte[outlines.Width * outlines.Height * 4]);

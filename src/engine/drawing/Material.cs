@@ -13,7 +13,7 @@ public sealed class Material
     private readonly Dictionary<string, Vector4> _values = [];
     private readonly Dictionary<string, Texture?> _textures = [];
     private readonly SortedSet<string> _keywords = new(StringComparer.Ordinal);
-    private readonly string?[] _switches = new string?[16];
+    private readonly string?[] _switches = new string?[32];
 
     /// <summary>A plain unlit surface, until a template says more.</summary>
     public Material()
@@ -131,6 +131,7 @@ public sealed class Material
     private static IEnumerable<string> SwitchesOf(DrawForm form)
     {
         if (form.HasFlag(DrawForm.Bends)) yield return "BENDS";
+        if (form.HasFlag(DrawForm.HasStiffParts)) yield return "STIFF_PARTS";
         if (form.HasFlag(DrawForm.LiveScenery)) yield return "LIVE_SCENERY";
         if (form.HasFlag(DrawForm.OldPicture)) yield return "OLD_PICTURE";
         if (form.HasFlag(DrawForm.Fog)) yield return "FOG";

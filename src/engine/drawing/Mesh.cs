@@ -23,6 +23,7 @@ public sealed class Mesh : IUnloadable
 
         (Name, _vertices, _indices, BindPoses) = (name, vertices, indices, bindPoses ?? []);
         Bounds = Bounds.Around(vertices.Select(vertex => vertex.Position));
+        BentForm = Array.TrueForAll(vertices, static vertex => vertex.Weights.A == byte.MaxValue) ? DrawForm.HasStiffParts : DrawForm.Bends;
     }
 
     public string Name { get; }
@@ -33,6 +34,9 @@ public sealed class Mesh : IUnloadable
 
     /// <summary>For each joint: from the mesh's space into the joint's, as they stood when they were joined.</summary>
     public IReadOnlyList<Matrix4x4> BindPoses { get; }
+
+    /// <summary>How its joints are to move it.</summary>
+    internal DrawForm BentForm { get; }
 
     /// <summary>Around the mesh as it was made, before joints bend it.</summary>
     public Bounds Bounds { get; }

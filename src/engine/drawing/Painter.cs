@@ -20,6 +20,9 @@ internal enum DrawForm
 
     /// <summary>Scenery that wears a picture of itself, drawn from elsewhere.</summary>
     OldPicture = 8,
+
+    /// <summary>The mesh has joints, and each corner follows only one of them. Much quicker in software drawing.</summary>
+    HasStiffParts = 16,
 }
 
 /// <summary>

@@ -23,6 +23,9 @@ void run()
     vec4 x = joints[j.x] * w.x + joints[j.y] * w.y + joints[j.z] * w.z + joints[j.w] * w.w;
     vec4 y = joints[j.x + 1] * w.x + joints[j.y + 1] * w.y + joints[j.z + 1] * w.z + joints[j.w + 1] * w.w;
     vec4 z = joints[j.x + 2] * w.x + joints[j.y + 2] * w.y + joints[j.z + 2] * w.z + joints[j.w + 2] * w.w;
+#elif defined(STIFF_PARTS)
+    int j = int(inJoints.x) * 3;
+    vec4 x = joints[j], y = joints[j + 1], z = joints[j + 2];
 #else
     vec4 x = joints[0], y = joints[1], z = joints[2];
 #endif
