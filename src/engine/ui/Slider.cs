@@ -2,9 +2,12 @@ using System.Numerics;
 
 namespace Orveline.Engine.UI;
 
-/// <summary>Sets a value by dragging, or only shows it as a bar that fills.</summary>
-public sealed class Slider : Selectable, IPotentialDragHandler, IDragHandler
+/// <summary>Sets a value by dragging or with the arrow keys, or only shows it as a bar that fills.</summary>
+public sealed class Slider : Selectable, IPotentialDragHandler, IDragHandler, IKeyHandler
 {
+    // Part of the whole way that one press of a key goes.
+    private const float KeyStep = 0.05f;
+
     private float _min;
     private float _max = 1;
     private float _value;
@@ -84,6 +87,14 @@ public sealed class Slider : Selectable, IPotentialDragHandler, IDragHandler
     public void OnPotentialDrag(PointerEvent pointer) => pointer.UsesDragThreshold = false;
 
     public void OnDrag(PointerEvent pointer) => Follow(pointer);
+
+    void IKeyHandler.OnKey(InputEvent input)
+    {
+        if (!IsInteractable || input.Kind == InputKind.Character) return;
+        var step = HasWholeNumbers ? 1 : (_max - _min) * KeyStep;
+        if (input.Key is Key.Right or Key.Up) Value += step;
+        if (input.Key is Key.Left or Key.Down) Value -= step;
+    }
 
     protected override void OnEnabled()
     {

@@ -72,7 +72,7 @@ public sealed class ControlTests
     }
 
     [Fact]
-    public void ASliderFollowsThePointer()
+    public void ASliderFollowsThePointerAndTheArrowKeys()
     {
         using var screen = new Screen();
         var values = new List<float>();
@@ -83,7 +83,12 @@ public sealed class ControlTests
         FakeInput.Drag(new Vector2(200, 10), new Vector2(900, 10), steps: 1);
         screen.Play();
 
-        Assert.Equal([5f, 10f], values);
+        FakeInput.Press(Key.Left);
+        FakeInput.Press(Key.Right);
+        FakeInput.Press(Key.Right);
+        screen.Play();
+
+        Assert.Equal([5f, 10f, 9f, 10f], values);
         slider.Max = 8;
         Assert.Equal(8, slider.Value);
     }
