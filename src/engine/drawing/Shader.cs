@@ -24,11 +24,17 @@ public sealed class Shader
 
     internal ShaderText Text { get; }
 
-    /// <summary>The shader of this name; the placeholder, and an error in the log, when there is none.</summary>
+    /// <summary>
+    /// The shader of this name; the placeholder, and an error in the log, when there is none. From any thread:
+    /// models are read beside the game.
+    /// </summary>
     public static Shader Find(string name)
     {
-        if (ByName.TryGetValue(name, out var shader)) return shader;
-        if (ShaderText.OwnText(name) is { } text) return Register(name, text);
+        lock (ByName)
+        {
+            if (ByName.TryGetValue(name, out var shader)) return shader;
+            if (ShaderText.OwnText(name) is { } text) return Register(name, text);
+        }
 
         Log.Error($"shader \"{name}\": there is none of this name");
         return Placeholder;
@@ -40,14 +46,17 @@ public sealed class Shader
     /// <summary>Makes a shader known by a name; an older one of that name is replaced for materials made from now on.</summary>
     public static Shader Register(string name, string text)
     {
-        try
+        lock (ByName)
         {
-            return ByName[name] = new Shader(name, ShaderText.Parse(name, text));
-        }
-        catch (InvalidDataException exception)
-        {
-            Log.Error(exception.Message);
-            return ByName[name] = Placeholder;
+            try
+            {
+                return ByName[name] = new Shader(name, ShaderText.Parse(name, text));
+            }
+            catch (InvalidDataException exception)
+            {
+                Log.Error(exception.Message);
+                return ByName[name] = Placeholder;
+            }
         }
     }
 

@@ -120,6 +120,13 @@ public static class Assets
             : throw new ArgumentException($"{path}: no kind of file gives a {type.Name}");
     }
 
+    /// <summary>From now on everyone who asks for this path gets this asset.</summary>
+    internal static object Keep(string path, object asset)
+    {
+        Loaded[path] = new WeakReference<object>(asset);
+        return asset;
+    }
+
     /// <summary>Reads a file into the asset that everyone who asks for its path gets.</summary>
     internal static object Read(AssetFile file)
     {
@@ -146,8 +153,7 @@ public static class Assets
             Loading.Remove(file.Path);
         }
 
-        Loaded[file.Path] = new WeakReference<object>(asset);
-        return asset;
+        return Keep(file.Path, asset);
     }
 
     internal static void Add(Package package) => Packages.Add(package);

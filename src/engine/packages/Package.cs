@@ -16,6 +16,7 @@ public sealed class Package
     private readonly ZipArchive _zip;
     private readonly PackageContents _contents;
     private readonly Dictionary<string, PackedFile> _files = [];
+    private readonly Dictionary<string, Model> _modelsReadAhead = [];
 
     private Package(ZipArchive zip, PackageContents contents)
     {
@@ -71,6 +72,7 @@ public sealed class Package
         if (!IsOpen) return;
         IsOpen = false;
         Assets.Remove(this);
+        _modelsReadAhead.Clear();
         if (unloadsAssets)
         {
             foreach (var path in AssetPaths) Assets.UnloadFrom(path);
@@ -85,17 +87,28 @@ public sealed class Package
         if (!IsOpen || !_files.TryGetValue(path, out var file)) return null;
         try
         {
-            var entry = _zip.GetEntry(path) ?? throw new InvalidDataException("listed, but missing");
-            if (entry.Length != file.Size) throw new InvalidDataException($"{entry.Length} bytes, {file.Size} expected");
-            var bytes = new byte[file.Size];
-            using (var stream = entry.Open()) stream.ReadExactly(bytes);
-            if (Convert.ToHexStringLower(SHA256.HashData(bytes)) != file.Sha256) throw new InvalidDataException("damaged");
-            return bytes;
+            return Unpack(file);
         }
         catch (Exception exception) when (IsBadFile(exception))
         {
             Log.Error($"package {Name}, {path}: {exception.Message}");
             return null;
+        }
+    }
+
+    /// <summary>Reads the models, which takes long. For a worker thread, before the package joins the others.</summary>
+    internal void ReadModelsAhead()
+    {
+        foreach (var path in AssetPaths.Where(path => path.EndsWith(ModelPlan.Ending, StringComparison.OrdinalIgnoreCase)))
+        {
+            try
+            {
+                _modelsReadAhead[path] = ModelReader.Read(path, Unpack(_files[path]));
+            }
+            catch (Exception exception) when (IsBadFile(exception))
+            {
+                // Whoever loads it will try again, and report it.
+            }
         }
     }
 
@@ -123,8 +136,23 @@ public sealed class Package
     internal static void LogFailure(string file, Exception exception) =>
         Log.Error($"{file}: no readable package: {exception.Message}");
 
-    private object? LoadFile(string path) =>
-        Assets.FindLoaded(path) ?? (ReadFile(path) is { } bytes ? Assets.Read(new AssetFile(path, bytes, ReadFile)) : null);
+    private byte[] Unpack(PackedFile file)
+    {
+        var entry = _zip.GetEntry(file.Path) ?? throw new InvalidDataException("listed, but missing");
+        if (entry.Length != file.Size) throw new InvalidDataException($"{entry.Length} bytes, {file.Size} expected");
+        var bytes = new byte[file.Size];
+        using (var stream = entry.Open()) stream.ReadExactly(bytes);
+        if (Convert.ToHexStringLower(SHA256.HashData(bytes)) != file.Sha256) throw new InvalidDataException("damaged");
+        return bytes;
+    }
+
+    private object? LoadFile(string path)
+    {
+        if (Assets.FindLoaded(path) is { } loaded) return loaded;
+        // Given away once: one that was unloaded is read from its file again.
+        if (IsOpen && _modelsReadAhead.Remove(path, out var model)) return Assets.Keep(path, model);
+        return ReadFile(path) is { } bytes ? Assets.Read(new AssetFile(path, bytes, ReadFile)) : null;
+    }
 }
 
 /// <summary>A package on its way. <see cref="Package"/> stays null when the file is missing or broken, which is logged.</summary>
@@ -133,7 +161,7 @@ public sealed class PackageRequest : Operation
     internal PackageRequest(string file)
     {
         Package? package = null;
-        Background.Run(() => package = Engine.Package.Read(file), failure =>
+        Background.Run(() => (package = Engine.Package.Read(file)).ReadModelsAhead(), failure =>
         {
             if (failure == null) Package = package!.Join();
             else Engine.Package.LogFailure(file, failure);

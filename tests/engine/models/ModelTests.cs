@@ -69,6 +69,30 @@ public sealed class ModelTests
         Assert.Same(Shader.Placeholder, model.CreateObject("hero").GetInChildren<ModelRenderer>()!.SharedMaterials[0].Shader);
     }
 
+    [Fact]
+    public void APackageOpenedBesideTheGameGivesItsModelsAndReportsBrokenOnes()
+    {
+        using var game = new HeadlessGame();
+        LoadHero(game);
+        var writer = new PackageWriter("heroes", []);
+        writer.Add("models/good.glb", File.ReadAllBytes(Path.Combine(game.Folder, "hero.glb")));
+        writer.Add("models/broken.glb", [1, 2, 3]);
+        var file = Path.Combine(game.Folder, "heroes.ab");
+        File.WriteAllBytes(file, writer.ToBytes());
+        var request = Package.OpenLater(file);
+        game.PlayUntil(() => request.IsDone);
+
+        var good = (Model)request.Package!.Load("good")!;
+        Assert.Contains(good.Nodes, node => node.Mesh != null);
+        Assert.Same(good, Assets.Load<Model>("models/good.glb"));
+
+        game.ExpectError("models/broken.glb: ");
+        Assert.Same(Shader.Placeholder, ((Model)request.Package.Load("broken")!).Nodes[0].Material!.Shader);
+
+        Assets.Unload(good);
+        Assert.NotSame(good, request.Package.Load("good"));
+    }
+
     private static Model LoadHero(HeadlessGame game)
     {
         var mesh = new MeshBuilder().Paint(new Paint(0x3F6FB5, Surface.Body)).On(Joint.Torso).Ball(0.3, 8, 6).Build();
