@@ -33,7 +33,7 @@ function LoginPanel:onClose()
 end
 
 function LoginPanel:show(widgets)
-    widgets.VersionBtn:Get(TextMulti).Content = "1.0.0"
+    widgets.VersionBtn:Get(TextMulti).Content = GameCommon.totalVersion:match("^%d+%.%d+%.%d+")
     widgets.SelectServerText.Content = Texts.of(self.server.name)
     widgets.SelectServerBtn:Child("state"):Get(TextMulti).Content = Texts.of(self.server.state)
     widgets.NoticeBtn:Child("new"):SetActive(AnnouncerPanel.hasNews())
