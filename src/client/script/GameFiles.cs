@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using Orveline.Engine;
 
 namespace Orveline.Client;
@@ -9,9 +10,13 @@ internal static class GameFiles
     public static string Find(string path) =>
         find(path, Util.DataPath, Device.Current.PackagedFolder, Device.Current.DataFolder);
 
-    /// <summary>The same for a file whose digest is asked: that may be any of ours.</summary>
-    public static string FindForDigest(string path) =>
-        find(path, Device.Current.PersistentFolder, Util.DataPath, Device.Current.PackagedFolder, Device.Current.DataFolder);
+    /// <summary>The MD5 of a file, which may be any of ours.</summary>
+    public static byte[] Digest(string path)
+    {
+        using var content = File.OpenRead(
+            find(path, Device.Current.PersistentFolder, Util.DataPath, Device.Current.PackagedFolder, Device.Current.DataFolder));
+        return MD5.HashData(content);
+    }
 
     private static string find(string path, params string[] folders)
     {

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
-using System.Security.Cryptography;
 using System.Text;
 using Orveline.Client.Framework;
 using Orveline.Engine;
@@ -286,8 +285,7 @@ public static class SystemTools
     {
         try
         {
-            using var content = File.OpenRead(GameFiles.FindForDigest(file));
-            return Convert.ToHexStringLower(part(MD5.HashData(content)));
+            return Convert.ToHexStringLower(part(GameFiles.Digest(file)));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -56,8 +56,7 @@ public static class Util
     {
         try
         {
-            using var content = File.OpenRead(GameFiles.FindForDigest(file));
-            return Convert.ToHexStringLower(MD5.HashData(content));
+            return Convert.ToHexStringLower(GameFiles.Digest(file));
         }
         catch (Exception error)
         {
