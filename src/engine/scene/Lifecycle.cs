@@ -8,7 +8,7 @@ namespace Orveline.Engine;
 /// </summary>
 internal static class Lifecycle
 {
-    private static readonly Dictionary<Type, Steps> StepsOfType = [];
+    private static readonly Dictionary<Type, StepList[]> StepsOfType = [];
     private static readonly List<Component> WaitingForStart = [];
     private static readonly List<object> WaitingForDestruction = [];
 
@@ -18,16 +18,14 @@ internal static class Lifecycle
     internal static readonly StepList Fixed = new(static (c, seconds) => c.CallFixedFrame(seconds));
     private static readonly StepList Focus = new(static (c, hasFocus) => c.CallFocus(hasFocus > 0));
 
-    [Flags]
-    private enum Steps
-    {
-        None = 0,
-        Shell = 1,
-        Frame = 2,
-        Late = 4,
-        Fixed = 8,
-        Focus = 16,
-    }
+    private static readonly (string Method, StepList List)[] Steps =
+    [
+        ("OnShellFrame", Shell),
+        ("OnFrame", Frame),
+        ("OnLateFrame", Late),
+        ("OnFixedFrame", Fixed),
+        ("OnFocus", Focus),
+    ];
 
     internal static void Call(Component component, Action<Component> step)
     {
@@ -44,25 +42,12 @@ internal static class Lifecycle
     internal static void Register(Component component)
     {
         if (!component.IsStarted) WaitingForStart.Add(component);
-
-        var steps = StepsOf(component.GetType());
-        if (steps == Steps.None) return;
-        if (steps.HasFlag(Steps.Shell)) Shell.Add(component);
-        if (steps.HasFlag(Steps.Frame)) Frame.Add(component);
-        if (steps.HasFlag(Steps.Late)) Late.Add(component);
-        if (steps.HasFlag(Steps.Fixed)) Fixed.Add(component);
-        if (steps.HasFlag(Steps.Focus)) Focus.Add(component);
+        foreach (var list in StepsOf(component.GetType())) list.Add(component);
     }
 
     internal static void Unregister(Component component)
     {
-        var steps = StepsOf(component.GetType());
-        if (steps == Steps.None) return;
-        if (steps.HasFlag(Steps.Shell)) Shell.Remove(component);
-        if (steps.HasFlag(Steps.Frame)) Frame.Remove(component);
-        if (steps.HasFlag(Steps.Late)) Late.Remove(component);
-        if (steps.HasFlag(Steps.Fixed)) Fixed.Remove(component);
-        if (steps.HasFlag(Steps.Focus)) Focus.Remove(component);
+        foreach (var list in StepsOf(component.GetType())) list.Remove(component);
     }
 
     internal static void RunStarts()
@@ -98,24 +83,17 @@ internal static class Lifecycle
     {
         WaitingForStart.Clear();
         WaitingForDestruction.Clear();
-        foreach (var list in new[] { Shell, Frame, Late, Fixed, Focus }) list.Clear();
+        foreach (var (_, list) in Steps) list.Clear();
     }
 
-    private static Steps StepsOf(Type type)
+    private static StepList[] StepsOf(Type type)
     {
         if (StepsOfType.TryGetValue(type, out var steps)) return steps;
-
-        steps = Take("OnShellFrame", Steps.Shell) | Take("OnFrame", Steps.Frame)
-            | Take("OnLateFrame", Steps.Late) | Take("OnFixedFrame", Steps.Fixed)
-            | Take("OnFocus", Steps.Focus);
-        return StepsOfType[type] = steps;
-
-        Steps Take(string method, Steps step)
-        {
-            var found = type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public);
-            return found!.DeclaringType == typeof(Component) ? Steps.None : step;
-        }
+        return StepsOfType[type] = [.. Steps.Where(step => Overrides(type, step.Method)).Select(static step => step.List)];
     }
+
+    private static bool Overrides(Type type, string method) =>
+        type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public)!.DeclaringType != typeof(Component);
 }
 
 /// <summary>
