@@ -9,13 +9,13 @@ public sealed class ClipPlayer : Component
     // Older clips below these are hidden by the newer ones to the eye.
     private const int MostLayers = 4;
 
-    private static readonly List<ClipPlayer> Running = [];
+    private static readonly StepList Running = new(static (player, seconds) => ((ClipPlayer)player).Step(seconds));
 
     private readonly List<ClipLayer> _layers = [];
     private readonly ClipPose _pose = new();
     private float _delayLeft;
 
-    static ClipPlayer() => GameLoop.ClipStep += StepAll;
+    static ClipPlayer() => GameLoop.ClipStep += Running.Step;
 
     /// <summary>A clip that doesn't loop reached its end. The last pose stays.</summary>
     public event Action<ClipState>? Completed;
@@ -102,16 +102,9 @@ public sealed class ClipPlayer : Component
 
     protected override void OnDisabled() => Running.Remove(this);
 
-    private static void StepAll(float seconds)
-    {
-        foreach (var player in Running.ToArray())
-        {
-            if (player.IsPlaying && player.IsActiveAndEnabled) Lifecycle.Call(player, _ => player.Step(seconds));
-        }
-    }
-
     private void Step(float seconds)
     {
+        if (!IsPlaying) return;
         if (_delayLeft > 0)
         {
             _delayLeft -= seconds;
