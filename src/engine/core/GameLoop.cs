@@ -37,7 +37,7 @@ public static class GameLoop
         Call(ClipStep, scaled, "clips");
         Lifecycle.RunStarts();
         Lifecycle.Frame.Step(scaled);
-        Routines.Step(scaled);
+        Routines.Step();
         Lifecycle.RunStarts();
         Lifecycle.Late.Step(scaled);
         Call(EffectStep, scaled, "particles and sound");

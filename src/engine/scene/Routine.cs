@@ -128,7 +128,7 @@ public static class Routines
         }
     }
 
-    internal static void Step(float _)
+    internal static void Step()
     {
         var count = Running.Count;
         for (var i = 0; i < count; i++)

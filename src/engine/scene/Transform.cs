@@ -139,7 +139,7 @@ public class Transform : Component
             LocalScale = parent == null ? scale : Divide(scale, parent.WorldScale);
         }
 
-        if (Object.Transform == this) Object.RefreshActive();
+        Object.RefreshActive();
     }
 
     /// <summary>Place among the parent's children; the last is drawn on top in the UI.</summary>
