@@ -4,7 +4,8 @@ using Raylib_cs;
 namespace Orveline.Engine;
 
 /// <summary>
-/// A sound that an <see cref="AudioSource"/> can play. It can be loaded without a sound device. Short ones are decoded at once, long ones piece by piece while they play.
+/// A sound that an <see cref="AudioSource"/> can play. It can be loaded without a sound device. Short ones are
+/// decoded at once, long ones piece by piece while they play.
 /// </summary>
 public sealed class AudioClip
 {
