@@ -60,10 +60,7 @@ internal sealed class FontFace
         if (glyph == null) return default;
 
         var baseLine = (int)(tables.Ascent * (pixelHeight / (float)lineHeight));
-        var shape = CopyShape(*glyph, glyph->OffsetY - baseLine) with
-        {
-            EmPixels = pixelHeight * tables.UnitsPerEm / (float)lineHeight,
-        };
+        var shape = CopyShape(*glyph, glyph->OffsetY - baseLine, scale: 1);
         Raylib.UnloadFontData(glyph, 1);
         return shape;
     }
@@ -73,8 +70,8 @@ internal sealed class FontFace
         if (Rune.IsWhiteSpace(character)) return default;
         if (!Window.IsOpen) return Box(emPixels);
         var glyph = Raylib.GetGlyphInfo(Raylib.GetFontDefault(), character.Value);
-        // Its letters stand on the eighth of ten rows.
-        return CopyShape(glyph, glyph.OffsetY - 8) with { EmPixels = 10 };
+        // Its letters have one size only, and stand on the eighth of ten rows.
+        return CopyShape(glyph, glyph.OffsetY - 8, emPixels / 10);
     }
 
     /// <summary>The library has its letters only with a window; without one nobody sees them.</summary>
@@ -83,10 +80,10 @@ internal sealed class FontFace
         var (width, height) = (Math.Max(1, (int)(emPixels * 0.5f)), Math.Max(1, (int)(emPixels * 0.7f)));
         var coverage = new byte[width * height];
         Array.Fill(coverage, byte.MaxValue);
-        return new GlyphShape(coverage, width, height, 0, -height, emPixels);
+        return new GlyphShape(coverage, width, height, 0, -height, Scale: 1);
     }
 
-    private static unsafe GlyphShape CopyShape(GlyphInfo glyph, int top)
+    private static unsafe GlyphShape CopyShape(GlyphInfo glyph, int top, float scale)
     {
         var image = glyph.Image;
         if (image.Data == null || image.Width <= 0 || image.Height <= 0) return default;
@@ -96,9 +93,10 @@ internal sealed class FontFace
         var step = image.Format == PixelFormat.UncompressedGrayAlpha ? 2 : 1;
         var pixels = (byte*)image.Data;
         for (var i = 0; i < coverage.Length; i++) coverage[i] = pixels[i * step + step - 1];
-        return new GlyphShape(coverage, image.Width, image.Height, glyph.OffsetX, top, 0);
+        return new GlyphShape(coverage, image.Width, image.Height, glyph.OffsetX, top, scale);
     }
 }
 
 /// <summary>A drawn character: how much of each pixel it covers, and where it lies from the pen on the base line, y down.</summary>
-internal readonly record struct GlyphShape(byte[]? Coverage, int Width, int Height, int Left, int Top, float EmPixels);
+/// <param name="Scale">How much larger it has to become for the size that was asked for.</param>
+internal readonly record struct GlyphShape(byte[]? Coverage, int Width, int Height, int Left, int Top, float Scale);

@@ -37,8 +37,7 @@ internal sealed class GlyphPicture
         var shape = face.Draw(character, emPixels * finer);
         if (shape.Coverage == null) return null;
 
-        // The built-in letters have one size only.
-        var scale = face.Settings.Name == "built-in" ? emPixels * finer / shape.EmPixels : 1;
+        var scale = shape.Scale;
         var second = (int)MathF.Round(extraStroke * finer);
         var left = (int)MathF.Round(shape.Left * scale + penPart * finer);
         var picture = new GlyphPicture(
