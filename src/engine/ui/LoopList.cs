@@ -77,7 +77,7 @@ public sealed class LoopList : Component
         var first = LineAt(start) * Columns;
         var end = Math.Min(_count, (LineAt(start + Along(scroll, window)) + 1) * Columns);
 
-        foreach (var (index, item) in _shown.ToArray())
+        foreach (var (index, item) in _shown)
         {
             if (index >= first && index < end) continue;
             _shown.Remove(index);
