@@ -324,7 +324,7 @@ public sealed unsafe class LuaRuntime : IDisposable
     /// <summary>Puts the text on the stack as a function. Only text: precompiled code can break out.</summary>
     private static void PushChunk(LuaStack stack, ReadOnlySpan<byte> text, string name)
     {
-        ReadOnlySpan<byte> byteOrderMark = [0xEF, 0xBB, 0xBF];
+        var byteOrderMark = Encoding.UTF8.Preamble;
         if (text.StartsWith(byteOrderMark))
             text = text[byteOrderMark.Length..];
 
