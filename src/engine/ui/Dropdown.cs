@@ -1,4 +1,3 @@
-
 namespace Orveline.Engine.UI;
 
 /// <summary>
@@ -7,6 +6,8 @@ namespace Orveline.Engine.UI;
 /// </summary>
 public sealed class Dropdown : Selectable, IPointerClickHandler, ISubmitHandler
 {
+    private const int TopOrder = 30000;
+
     private readonly List<SceneObject> _shown = [];
     private IReadOnlyList<string> _options = [];
     private int _value;
@@ -97,8 +98,6 @@ public sealed class Dropdown : Selectable, IPointerClickHandler, ISubmitHandler
         base.OnDisabled();
         Close();
     }
-
-    private const int TopOrder = 30000;
 
     private void AddItem(int index)
     {

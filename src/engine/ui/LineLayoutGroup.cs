@@ -32,7 +32,7 @@ public abstract class LineLayoutGroup : LayoutGroup
             {
                 var size = SizeOf(child);
                 along += Along(size);
-                across = Math.Max(across, Along(new Vector2(size.Y, size.X)));
+                across = Math.Max(across, Across(size));
             }
 
             along += Math.Max(0, children.Count - 1) * _spacing;
