@@ -90,12 +90,14 @@ internal sealed class ClientGame : IDisposable
         var packaged = Device.Current.PackagedFolder;
         Write(packaged, "config", Config.ReplaceLineEndings("\r\n"));
         Write(packaged, "Config/Xml/config.xml", "<files/>");
-        Write(Device.Current.PackagedFolder, "version.txt", """{ "version": "1", "apk": "orveline_1_x" }""");
+        Write(packaged, "version.txt", """{ "version": "1", "apk": "orveline_1_x" }""");
     }
 
     public void Play(int frames = 1, float secondsEach = 1 / 30f) => _game.Play(frames, secondsEach);
 
     public void PlayUntil(Func<bool> isSo) => _game.PlayUntil(isSo);
+
+    public void WaitUntil(Func<bool> isSo) => _game.WaitUntil(isSo);
 
     public bool HasLogged(string text) => _game.Lines.Any(line => line.Message.Contains(text));
 

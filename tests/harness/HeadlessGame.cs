@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using Orveline.Engine;
 
@@ -9,6 +10,9 @@ namespace Orveline.Testing;
 /// </summary>
 public sealed class HeadlessGame : IDisposable
 {
+    // Far more than a busy machine needs.
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
+
     private readonly List<LogEntry> _log = [];
     private readonly List<string> _expectedErrors = [];
 
@@ -59,7 +63,17 @@ public sealed class HeadlessGame : IDisposable
             GameLoop.Step(secondsEach);
         }
 
-        throw new TimeoutException($"not reached in {atMostFrames} frames. Log:\n{string.Join('\n', Lines.TakeLast(20).Select(line => line.Message))}");
+        throw NotReached($"{atMostFrames} frames");
+    }
+
+    /// <summary>Steps until something is so that takes real time, as an answer over the network.</summary>
+    public void WaitUntil(Func<bool> isSo)
+    {
+        for (var watch = Stopwatch.StartNew(); !isSo(); Thread.Sleep(1))
+        {
+            if (watch.Elapsed > Patience) throw NotReached($"{Patience.TotalSeconds} s");
+            Play();
+        }
     }
 
     /// <summary>An error with this text must be logged before the test ends, and doesn't fail it.</summary>
@@ -80,6 +94,9 @@ public sealed class HeadlessGame : IDisposable
         if (missing.Count > 0)
             throw new InvalidOperationException($"expected in the log, but not there: {missing[0]}");
     }
+
+    private TimeoutException NotReached(string limit) =>
+        new($"not reached in {limit}. Log:\n{string.Join('\n', Lines.TakeLast(20).Select(line => line.Message))}");
 
     private void Remember(LogEntry entry)
     {

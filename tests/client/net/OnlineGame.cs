@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Orveline.Engine;
 using Orveline.Server;
 
@@ -35,9 +34,6 @@ internal sealed class OnlineGame : IDisposable
         end
         """;
 
-    // Far more than a busy machine needs.
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
-
     private readonly ClientGame _game;
 
     public OnlineGame(string script = "")
@@ -53,14 +49,7 @@ internal sealed class OnlineGame : IDisposable
     public bool IsBoxOpen => _game.MessageBox.IsActive;
 
     /// <summary>Steps the game while the network, which takes real time, does its part.</summary>
-    public void PlayUntil(Func<bool> isSo)
-    {
-        for (var watch = Stopwatch.StartNew(); !isSo(); Thread.Sleep(1))
-        {
-            if (watch.Elapsed > Patience) throw new TimeoutException("not reached");
-            _game.Play();
-        }
-    }
+    public void PlayUntil(Func<bool> isSo) => _game.WaitUntil(isSo);
 
     public void ClickBox(string button)
     {

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Orveline.Client;
 using Orveline.Content.Tests.Build;
 using Orveline.Engine;
@@ -13,9 +12,6 @@ public sealed class PanelTests : IDisposable
 {
     private const string Panels = "Canvas/Normal/";
     private const string Tips = "Canvas/Tips/";
-
-    // Far more than a busy machine needs.
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
     private readonly HeadlessGame _game = BuiltContent.StartGame();
     private readonly GameServer _server = GameServer.Start();
@@ -126,12 +122,5 @@ public sealed class PanelTests : IDisposable
         _game.Play();
     }
 
-    private void PlayUntil(Func<bool> isSo)
-    {
-        for (var watch = Stopwatch.StartNew(); !isSo(); Thread.Sleep(1))
-        {
-            if (watch.Elapsed > Patience) throw new TimeoutException("not reached");
-            _game.Play();
-        }
-    }
+    private void PlayUntil(Func<bool> isSo) => _game.WaitUntil(isSo);
 }
