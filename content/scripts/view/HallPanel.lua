@@ -34,10 +34,6 @@ function HallPanel:show(widgets)
     self:showFriends(widgets)
 end
 
-function HallPanel:explainLater(name)
-    showTween(Texts.of("hall_soon", Texts.of(name)))
-end
-
 function HallPanel:showUser(widgets)
     local info = User.info
     if not info then return end

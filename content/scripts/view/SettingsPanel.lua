@@ -52,10 +52,6 @@ function SettingsPanel:showQuality()
     Choice.show(picture.maxQuetily, isFinest)
 end
 
-function SettingsPanel:explainLater(name)
-    showTween(Texts.of("hall_soon", Texts.of(name)))
-end
-
 function SettingsPanel:signOut()
     self:close()
     Events.raise("signOut")
