@@ -1,6 +1,5 @@
 using System.Numerics;
 using Orveline.Engine;
-using Orveline.Engine.UI;
 
 namespace Orveline.Game.Gallery;
 
@@ -12,9 +11,7 @@ public static class GalleryScene
 {
     public static void Build()
     {
-        var canvas = new SceneObject("canvas", isRect: true);
-        canvas.Add<Canvas>();
-        canvas.Add(new CanvasScaler { MatchWidthOrHeight = Window.Size.X / Window.Size.Y < 16 / 9f ? 0 : 1 });
+        var canvas = WidgetMaker.Canvas();
 
         var pages = new SceneObject("gallery").Add(new Pages { Stage = GalleryStage.Build(), Widgets = GalleryWidgets.Build(canvas) });
         AddSwitch(canvas, pages);

@@ -17,11 +17,8 @@ public static class GalleryStage
     private const float BenchDistance = 5.02f;
     private const float BenchHeight = -0.06f;
 
-    private static readonly string[] Races = ["human", "elf", "orc", "fox", "bone", "dwarf"];
-    private static readonly string[] Jobs = ["knight", "mage", "hunter", "rogue", "priest", "berserk"];
-    private static readonly Colour Own = Colour.Parse("3A78DC");
-    private static readonly Colour Enemy = Colour.Parse("DB3D34");
-    private static readonly Colour[] Stars = [Colour.Parse("C07A48"), Colour.Parse("DDE6F2"), Colour.Parse("FFCB3C")];
+    internal static readonly string[] Races = ["human", "elf", "orc", "fox", "bone", "dwarf"];
+    internal static readonly string[] Jobs = ["knight", "mage", "hunter", "rogue", "priest", "berserk"];
 
     /// <summary>Builds everything below one new object, which it gives back.</summary>
     public static SceneObject Build()
@@ -40,6 +37,16 @@ public static class GalleryStage
         AddLight(stage, cell);
         AddScenery(stage, "board", cell);
         AddScenery(stage, "table", cell);
+    }
+
+    /// <summary>Shows on a hero's model whose it is and how many stars it has: 1 to 3.</summary>
+    internal static void PaintHero(SceneObject hero, bool isOwn, int stars)
+    {
+        foreach (var part in hero.GetAllInChildren<SkinnedRenderer>())
+        {
+            part.Material!.SetColour("_TeamColor", isOwn ? Look.Own : Look.Enemy);
+            part.Material.SetColour("_StarColor", Look.Stars[stars - 1]);
+        }
     }
 
     private static void AddCamera(SceneObject stage)
@@ -94,12 +101,7 @@ public static class GalleryStage
         // Each side looks at the other: ours away from the player.
         hero.Transform.LocalEulerAngles = new Vector3(0, isOwn ? 0 : 180, 0);
 
-        foreach (var part in hero.GetAllInChildren<SkinnedRenderer>())
-        {
-            part.Material!.SetColour("_TeamColor", isOwn ? Own : Enemy);
-            part.Material.SetColour("_StarColor", Stars[number % Stars.Length]);
-        }
-
+        PaintHero(hero, isOwn, stars: 1 + number % 3);
         hero.Add(new GalleryFigure { Seed = number });
         return hero;
     }

@@ -14,9 +14,6 @@ public static class GalleryWidgets
 {
     private const int ListLength = 1000;
 
-    private static readonly string[] Races = ["human", "elf", "orc", "fox", "bone", "dwarf"];
-    private static readonly string[] Jobs = ["knight", "mage", "hunter", "rogue", "priest", "berserk"];
-
     private static readonly string[] Commands =
     [
         "gear", "mail", "friends", "notice", "chat", "help", "rank", "task", "bag",
@@ -299,9 +296,10 @@ public static class GalleryWidgets
         Heading(sheet, "Races are round, jobs are shields; unlit is wood", 898, 14);
         for (var i = 0; i < 6; i++)
         {
-            Badge(sheet, $"race-{Races[i]}", Races[i], 896 + i * 60, 38);
-            Badge(sheet, $"job-{Jobs[i]}", Jobs[i], 896 + i * 60, 106);
-            var unlit = i < 3 ? $"race-{Races[i]}-off" : $"job-{Jobs[i - 3]}-off";
+            var (race, job) = (GalleryStage.Races[i], GalleryStage.Jobs[i]);
+            Badge(sheet, $"race-{race}", race, 896 + i * 60, 38);
+            Badge(sheet, $"job-{job}", job, 896 + i * 60, 106);
+            var unlit = i < 3 ? $"race-{race}-off" : $"job-{GalleryStage.Jobs[i - 3]}-off";
             Picture(sheet, unlit, 904 + i * 60, 174, 36, 36);
         }
     }
@@ -377,7 +375,7 @@ public static class GalleryWidgets
             ShowItem = (item, index) =>
             {
                 var text = item.GetInChildren<Text>()!;
-                var (race, job) = (Races[index % 6], Jobs[index / 6 % 6]);
+                var (race, job) = (GalleryStage.Races[index % 6], GalleryStage.Jobs[index / 6 % 6]);
                 item.Child("head")!.Get<CircleImage>()!.Sprite = Portrait(race, job, "head");
                 text.Content = $"{index + 1}  {char.ToUpper(race[0], CultureInfo.InvariantCulture)}{race[1..]} {job} <color=#FFE6A6>第 {index + 1} 名</color>";
                 item.Get<Button>()!.Clicked = () => toast.Content = $"Row {index + 1}";

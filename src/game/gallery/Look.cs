@@ -2,7 +2,7 @@ using Orveline.Engine;
 
 namespace Orveline.Game.Gallery;
 
-/// <summary>The colours of the interface. What a colour means never changes.</summary>
+/// <summary>The colours of the interface and of the heroes' marks. What a colour means never changes.</summary>
 internal static class Look
 {
     internal static readonly Colour Ink = Colour.Parse("33201A");
@@ -14,4 +14,10 @@ internal static class Look
     internal static readonly Colour Engraved = Colour.Parse("4A2C12");
     internal static readonly Colour Blue = Colour.Parse("2F62B8");
     internal static readonly Colour Dark = Colour.Parse("26140C");
+
+    internal static readonly Colour Own = Colour.Parse("3A78DC");
+    internal static readonly Colour Enemy = Colour.Parse("DB3D34");
+
+    /// <summary>For one, two and three stars.</summary>
+    internal static readonly Colour[] Stars = [Colour.Parse("C07A48"), Colour.Parse("DDE6F2"), Colour.Parse("FFCB3C")];
 }

@@ -10,6 +10,15 @@ namespace Orveline.Game.Gallery;
 /// </summary>
 internal static class WidgetMaker
 {
+    /// <summary>A canvas that shows 1280 x 720 whole on any screen.</summary>
+    internal static SceneObject Canvas()
+    {
+        var canvas = new SceneObject("canvas", isRect: true);
+        canvas.Add<Canvas>();
+        canvas.Add(new CanvasScaler { MatchWidthOrHeight = Window.Size.X / Window.Size.Y < 16 / 9f ? 0 : 1 });
+        return canvas;
+    }
+
     internal static SceneObject Node(SceneObject parent, string name, float x, float y, float width, float height)
     {
         var node = new SceneObject(name, parent, isRect: true);

@@ -58,10 +58,7 @@ internal sealed class HeroesPanel
 
     public static void Build(HeroesScene scene)
     {
-        var canvas = new SceneObject("canvas", isRect: true);
-        canvas.Add<Canvas>();
-        canvas.Add(new CanvasScaler { MatchWidthOrHeight = Window.Size.X / Window.Size.Y < 16 / 9f ? 0 : 1 });
-        var sheet = new SceneObject("sheet", canvas, isRect: true);
+        var sheet = new SceneObject("sheet", Canvas(), isRect: true);
         sheet.Rect.SizeDelta = new Vector2(1280, 720);
         _ = new HeroesPanel(scene, sheet);
     }

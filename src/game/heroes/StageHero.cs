@@ -2,16 +2,13 @@ using System.Numerics;
 using Orveline.Client;
 using Orveline.Client.Framework;
 using Orveline.Engine;
+using Orveline.Game.Gallery;
 
 namespace Orveline.Game.Heroes;
 
 /// <summary>One hero on the stage: plays its clips, and casts its skills with all that belongs to them.</summary>
 internal sealed class StageHero
 {
-    private static readonly Colour Own = Colour.Parse("3A78DC");
-    private static readonly Colour Enemy = Colour.Parse("DB3D34");
-    private static readonly Colour[] Stars = [Colour.Parse("C07A48"), Colour.Parse("DDE6F2"), Colour.Parse("FFCB3C")];
-
     private readonly RoleAction _action = new();
     private readonly RoleMediator _models = GameFacade.instance.retrieveMediator<RoleMediator>(RoleMediator.NAME);
     private readonly SceneObject _model;
@@ -26,8 +23,7 @@ internal sealed class StageHero
 
         View = _model.Get<RoleBindler>()!;
         View.recoveryOriginShader();
-        Paint("_TeamColor", isOwn ? Own : Enemy);
-        Paint("_StarColor", Stars[stars - 1]);
+        GalleryStage.PaintHero(_model, isOwn, stars);
         _action.setAnimatorPlayer(View.animatorPlayer);
         _action.idle();
     }
@@ -103,10 +99,5 @@ internal sealed class StageHero
     {
         Play("hurt");
         EffectManager.instance.play(skill.targetEffectIds ?? [], Transform, null, null);
-    }
-
-    private void Paint(string property, Colour colour)
-    {
-        foreach (var part in _model.GetAllInChildren<SkinnedRenderer>()) part.Material!.SetColour(property, colour);
     }
 }
