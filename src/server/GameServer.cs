@@ -6,6 +6,7 @@ using System.Threading.Channels;
 using Google.Protobuf;
 using MQTTnet.Server;
 using Orveline.Protocol;
+using Orveline.Server.Matches;
 using Protobuf;
 
 namespace Orveline.Server;
@@ -62,6 +63,10 @@ public sealed class GameServer : IDisposable
     public int Port { get; }
 
     public Login Login { get; }
+
+    public Accounts Accounts { get; } = new();
+
+    public MatchMaking MatchMaking { get; } = new();
 
     /// <summary>What goes wrong on the way to the clients, for tests.</summary>
     public NetworkFaults Faults { get; } = new();
