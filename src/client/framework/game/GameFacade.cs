@@ -3,8 +3,8 @@ using Orveline.Client.Framework;
 namespace Orveline.Client;
 
 /// <summary>
-/// The facade of the game: creates the participants, wakes them and lets them go. It lives as long as
-/// the process; each restart of the game gets new participants.
+/// The facade of the game: wakes the participants that the shell handed to it, and lets them go. It lives as
+/// long as the process; each restart of the game gets new participants.
 /// </summary>
 public sealed class GameFacade : Facade
 {
@@ -20,8 +20,7 @@ public sealed class GameFacade : Facade
 
     public bool gameRunning { get; private set; }
 
-    public CameraController? cameraController { get; private set; }
-
+    /// <summary>Begins a game. All proxies and mediators must be registered.</summary>
     public void awake()
     {
         initGame();
@@ -33,7 +32,7 @@ public sealed class GameFacade : Facade
         startGame();
     }
 
-    /// <summary>Drops all listeners, participants and timers. <see cref="awake"/> begins anew.</summary>
+    /// <summary>Drops all listeners, participants and timers. A new game needs new ones.</summary>
     public void clear()
     {
         onRemove();
@@ -42,9 +41,7 @@ public sealed class GameFacade : Facade
 
     private void initGame()
     {
-        registerProxy(new ProxyManager());
         cm = new CommandManager();
-        registerMediator(new MediatorManager());
         onAwake();
     }
 
@@ -53,6 +50,5 @@ public sealed class GameFacade : Facade
         gameRunning = true;
         dispatchEventWith(CoreEventType.AWAKE, null, toLua: true);
         removeEventListeners(CoreEventType.AWAKE, toLua: true);
-        cameraController = new CameraController();
     }
 }

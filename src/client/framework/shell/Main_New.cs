@@ -31,6 +31,8 @@ public sealed class Main_New : Component
 
     public DrawFps? drawFps { get; private set; }
 
+    public CameraController? cameraController { get; private set; }
+
     /// <summary>An empty object for what belongs to no scene.</summary>
     public SceneObject? sceneLayer { get; private set; }
 
@@ -70,8 +72,11 @@ public sealed class Main_New : Component
         clearVersionLabel();
         _luaMgr!.InitStart();
 
-        _facade!.awake();
+        _facade!.registerProxy(new ProxyManager());
+        _facade.registerMediator(new MediatorManager());
+        _facade.awake();
         _facade.startUp();
+        cameraController = new CameraController();
         isInited = true;
         _facade.addEventListener(CoreEventType.RESTART_GAME, onRestartGame, 0);
 

@@ -1,7 +1,7 @@
 using Orveline.Engine;
 using Orveline.Engine.UI;
 
-namespace Orveline.Client.Tests.Framework;
+namespace Orveline.Client.Tests.UI;
 
 public class MessagePanelTests
 {

@@ -1,7 +1,7 @@
 using Orveline.Engine;
 using Orveline.Testing;
 
-namespace Orveline.Client.Tests.Board;
+namespace Orveline.Client.Tests.Roles;
 
 public sealed class AnimatorPlayerTests
 {
