@@ -1,6 +1,5 @@
 using System.Globalization;
 using Orveline.Engine;
-using Orveline.Engine.UI;
 using Orveline.Game;
 using Orveline.Game.Gallery;
 using Orveline.Game.Heroes;
@@ -52,7 +51,7 @@ Console.CancelKeyPress += (_, signal) =>
     Window.IsClosing = true;
 };
 
-Window.Run();
+GameLoop.Run();
 GameLoop.Shutdown();
 Window.Close();
 return 0;

@@ -2,7 +2,6 @@ using System.Diagnostics;
 using Orveline.Client;
 using Orveline.Client.Framework;
 using Orveline.Engine;
-using Orveline.Engine.UI;
 
 namespace Orveline.Bench;
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Orveline.Engine;
 using Orveline.Engine.UI;
 
 namespace Orveline.Client;

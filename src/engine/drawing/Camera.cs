@@ -24,8 +24,6 @@ public sealed class Camera : Component
 
     internal static readonly List<Camera> Running = [];
 
-    static Camera() => Window.AddLayer(0, WorldLayer.Draw);
-
     /// <summary>The camera of an object tagged "MainCamera", or else the first one that draws to the screen.</summary>
     public static Camera? Main =>
         Running.Find(static camera => camera.Object.Tag == "MainCamera") ?? Running.Find(static camera => camera.Target == null);

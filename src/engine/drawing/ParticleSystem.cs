@@ -15,8 +15,6 @@ public sealed class ParticleSystem : Renderer
     private float _seconds;
     private float _due;
 
-    static ParticleSystem() => GameLoop.EffectStep += StepAll;
-
     /// <summary>Length of a round, in which new particles come.</summary>
     public float Seconds { get; set; } = 1;
 
@@ -122,7 +120,7 @@ public sealed class ParticleSystem : Renderer
         Play();
     }
 
-    private static void StepAll(float seconds)
+    internal static void StepAll(float seconds)
     {
         for (var i = 0; i < Running.Count; i++)
         {

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Orveline.Engine.UI;
 using Raylib_cs;
 
 namespace Orveline.Engine;
@@ -10,9 +9,6 @@ namespace Orveline.Engine;
 /// </summary>
 public static class Window
 {
-    private const int InterfaceLayer = 100;
-
-    private static readonly List<DrawLayer> Layers = [new(InterfaceLayer, InterfaceRenderer.Draw)];
     private static Vector2 s_headlessSize = new(1280, 720);
 
     public static bool IsOpen { get; private set; }
@@ -31,7 +27,7 @@ public static class Window
         }
     }
 
-    /// <summary>Frames a second that <see cref="Run"/> keeps to.</summary>
+    /// <summary>Frames a second that the running game keeps to.</summary>
     public static int FrameRate { get; set; } = 60;
 
     /// <summary>Text of the system's clipboard. Only while the window is open.</summary>
@@ -41,8 +37,14 @@ public static class Window
         set => Raylib.SetClipboardText(value);
     }
 
-    /// <summary>Set to leave <see cref="Run"/> after this frame.</summary>
-    public static bool IsClosing { get; set; }
+    /// <summary>Whether the game ends after this frame. Set by the game itself, or by the player with the window's own button.</summary>
+    public static bool IsClosing
+    {
+        get => field || IsOpen && Raylib.WindowShouldClose();
+        set;
+    }
+
+    internal static bool HasFocus => Raylib.IsWindowFocused();
 
     /// <summary>Opens the window; false when there is no display.</summary>
     public static bool Open(string title, int width, int height)
@@ -57,22 +59,7 @@ public static class Window
         IsOpen = true;
         Session++;
         IsClosing = false;
-        GameLoop.DrawStep = Draw;
         return true;
-    }
-
-    /// <summary>Runs the game until the player closes the window or something sets <see cref="IsClosing"/>.</summary>
-    public static void Run()
-    {
-        var hadFocus = true;
-        while (!IsClosing && !Raylib.WindowShouldClose())
-        {
-            Raylib.SetTargetFPS(FrameRate);
-            var hasFocus = (bool)Raylib.IsWindowFocused();
-            if (hasFocus != hadFocus) GameLoop.SetFocus(hasFocus);
-            hadFocus = hasFocus;
-            GameLoop.Step(Raylib.GetFrameTime());
-        }
     }
 
     /// <summary>Closes the window. Textures and meshes die with it: nothing unloads them afterwards.</summary>
@@ -80,7 +67,6 @@ public static class Window
     {
         if (!IsOpen) return;
         IsOpen = false;
-        GameLoop.DrawStep = null;
         Raylib.CloseWindow();
     }
 
@@ -92,20 +78,19 @@ public static class Window
         Raylib.UnloadImage(image);
     }
 
-    /// <summary>Adds something that draws itself each frame; lower orders come first and lie below.</summary>
-    internal static void AddLayer(int order, Action draw)
+    /// <summary>Gives the length of the last frame in seconds.</summary>
+    internal static float StartFrame()
     {
-        Layers.Add(new DrawLayer(order, draw));
-        Layers.Sort(static (a, b) => a.Order.CompareTo(b.Order));
+        Raylib.SetTargetFPS(FrameRate);
+        return Raylib.GetFrameTime();
     }
 
-    private static void Draw()
+    /// <summary>Shows a new picture, made of layers; the first one lies below.</summary>
+    internal static void Draw(params ReadOnlySpan<Action> layers)
     {
         Raylib.BeginDrawing();
         if (!WorldLayer.CoversWindow) Raylib.ClearBackground(Color.Black);
-        foreach (var layer in Layers) Guard.Run(layer.Draw, "drawing");
+        foreach (var draw in layers) Guard.Run(draw, "drawing");
         Raylib.EndDrawing();
     }
-
-    private sealed record DrawLayer(int Order, Action Draw);
 }

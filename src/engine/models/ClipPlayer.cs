@@ -15,8 +15,6 @@ public sealed class ClipPlayer : Component
     private readonly ClipPose _pose = new();
     private float _delayLeft;
 
-    static ClipPlayer() => GameLoop.ClipStep += Running.Step;
-
     /// <summary>A clip that doesn't loop reached its end. The last pose stays.</summary>
     public event Action<ClipState>? Completed;
 
@@ -101,6 +99,8 @@ public sealed class ClipPlayer : Component
     protected override void OnEnabled() => Running.Add(this);
 
     protected override void OnDisabled() => Running.Remove(this);
+
+    internal static void StepAll(float seconds) => Running.Step(seconds);
 
     private void Step(float seconds)
     {

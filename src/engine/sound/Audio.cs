@@ -13,8 +13,6 @@ public static class Audio
 
     private static readonly List<IVoice> Voices = [];
 
-    static Audio() => GameLoop.EffectStep += _ => Step(Time.UnscaledFrameSeconds);
-
     /// <summary>Raised for each clip that starts, heard or not.</summary>
     public static event Action<AudioClip>? Started;
 
@@ -55,7 +53,8 @@ public static class Audio
         return voice;
     }
 
-    private static void Step(float seconds)
+    /// <summary>Each frame, with the seconds that have really passed.</summary>
+    internal static void Step(float seconds)
     {
         foreach (var voice in Voices) voice.Step(seconds);
         Voices.RemoveAll(static voice =>

@@ -1,7 +1,7 @@
 using System.Text;
 using Raylib_cs;
 
-namespace Orveline.Engine.UI;
+namespace Orveline.Engine;
 
 /// <summary>
 /// One font that glyphs come from. Without a font file it stands in with the drawing library's built-in

@@ -1,4 +1,4 @@
-namespace Orveline.Engine.UI;
+namespace Orveline.Engine;
 
 /// <summary>A font of the interface, named by its file. See <see cref="Fonts"/>.</summary>
 public sealed record FontFile(string Name)

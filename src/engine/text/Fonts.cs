@@ -1,6 +1,6 @@
 using System.Text;
 
-namespace Orveline.Engine.UI;
+namespace Orveline.Engine;
 
 /// <summary>
 /// The fonts of the interface. Each character comes from the first font that has it. The game names the
@@ -69,7 +69,7 @@ public static class Fonts
         s_tried = 0;
         Loaded.Clear();
         FaceOfCharacter.Clear();
-        GlyphCache.Clear();
+        Atlas.Clear();
     }
 
     /// <summary>Reads the next font that there is; false when all are read.</summary>

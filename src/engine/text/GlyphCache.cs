@@ -1,7 +1,7 @@
 using System.Numerics;
 using System.Text;
 
-namespace Orveline.Engine.UI;
+namespace Orveline.Engine;
 
 /// <summary>How a glyph is drawn below the letters themselves: thicker as an outline, or blurred as a shadow.</summary>
 /// <param name="Spread">How much thicker on each side, in pixels.</param>
@@ -31,12 +31,6 @@ internal static class GlyphCache
 
         glyph = Bake(key);
         return Baked[key] = glyph;
-    }
-
-    internal static void Clear()
-    {
-        Baked.Clear();
-        InterfaceTree.MarkAllDirty();
     }
 
     private static BakedGlyph? Bake(in Key key)

@@ -1,6 +1,6 @@
 using System.Text;
 
-namespace Orveline.Engine.UI;
+namespace Orveline.Engine;
 
 /// <summary>
 /// A character on its way into the atlas: a grid of coverage, finer than the screen at first. Each step

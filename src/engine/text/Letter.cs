@@ -1,6 +1,6 @@
 using System.Text;
 
-namespace Orveline.Engine.UI;
+namespace Orveline.Engine;
 
 /// <summary>One character of a text, or a picture among them, with all that tags say about it.</summary>
 internal struct Letter

@@ -1,6 +1,6 @@
 using System.Text;
 
-namespace Orveline.Engine.UI;
+namespace Orveline.Engine;
 
 /// <summary>Where a line may end: at spaces, and between Chinese characters except beside some marks.</summary>
 internal static class LineBreaks

@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Text;
 
-namespace Orveline.Engine.UI;
+namespace Orveline.Engine;
 
 /// <summary>
 /// Turns a text with tags into its letters. It knows color, size, b, link and sprite; what isn't a

@@ -1,4 +1,4 @@
-namespace Orveline.Engine.UI;
+namespace Orveline.Engine;
 
 /// <summary>Where a text lies in its rectangle.</summary>
 public enum TextAlignment

@@ -2,7 +2,7 @@ using System.Numerics;
 using System.Runtime.InteropServices;
 using System.Text;
 
-namespace Orveline.Engine.UI;
+namespace Orveline.Engine;
 
 /// <summary>A line of a text: its letters from First up to, without, End.</summary>
 /// <param name="Start">Where the first letter begins, from the pivot of the label.</param>

@@ -2,7 +2,7 @@ using System.Numerics;
 using System.Runtime.InteropServices;
 using System.Text;
 
-namespace Orveline.Engine.UI;
+namespace Orveline.Engine;
 
 /// <summary>
 /// Turns a laid out text into quads of the atlas, six vertices for each glyph, and adds outlines and shadows

@@ -14,9 +14,10 @@ internal static class InterfaceTree
     private static readonly List<DrawnEffect> DrawnEffects = [];
     private static Vector2 s_screen;
     private static bool s_isStale = true;
+    private static int s_changes;
 
     /// <summary>Goes up with each change, so that the renderer knows when it can show the last picture again.</summary>
-    internal static int Version { get; private set; }
+    internal static int Version => s_changes + Atlas.Generation;
 
     /// <summary>All visible graphics, the lowest first.</summary>
     internal static IReadOnlyList<Graphic> Graphics => DrawnGraphics;
@@ -26,14 +27,8 @@ internal static class InterfaceTree
 
     internal static void MarkChanged()
     {
-        Version++;
+        s_changes++;
         s_isStale = true;
-    }
-
-    /// <summary>Makes all meshes anew, because something they all share has changed.</summary>
-    internal static void MarkAllDirty()
-    {
-        foreach (var graphic in DrawnGraphics) graphic.MarkDirty();
     }
 
     internal static void Add(Canvas canvas)

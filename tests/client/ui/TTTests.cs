@@ -1,5 +1,5 @@
 using System.Numerics;
-using Orveline.Engine.UI;
+using Orveline.Engine;
 
 namespace Orveline.Client.Tests.UI;
 

@@ -1,8 +1,8 @@
 using System.Numerics;
 
-namespace Orveline.Engine.UI;
+namespace Orveline.Engine;
 
-/// <summary>Adds rectangles to a mesh, in the order that <see cref="IMeshEffect"/> describes.</summary>
+/// <summary>Adds rectangles to a mesh: two triangles each, clockwise from the upper left and from the lower right corner.</summary>
 internal static class Quads
 {
     /// <summary>From lower left to upper right; texture coordinates from the top left to the bottom right.</summary>

@@ -13,14 +13,16 @@ public static class GameLoop
 
     private static float s_fixedSecondsDue;
 
-    /// <summary>Advances clips, after tweens and before the components' own steps.</summary>
-    internal static event Action<float>? ClipStep;
-
-    /// <summary>Advances particles and sound, after all components.</summary>
-    internal static event Action<float>? EffectStep;
-
-    /// <summary>Draws the frame. Set by the renderer; nothing is drawn without a window.</summary>
-    internal static Action? DrawStep { get; set; }
+    /// <summary>Runs the game until the player closes the window or something sets <see cref="Window.IsClosing"/>.</summary>
+    public static void Run()
+    {
+        var hadFocus = true;
+        while (!Window.IsClosing)
+        {
+            if (Window.HasFocus != hadFocus) Lifecycle.TellFocus(hadFocus = !hadFocus);
+            Step(Window.StartFrame());
+        }
+    }
 
     /// <summary>Runs one frame of the whole game.</summary>
     public static void Step(float seconds)
@@ -34,22 +36,20 @@ public static class GameLoop
         FixedSteps(scaled);
         Lifecycle.Shell.Step(scaled);
         Tweens.Step(scaled, seconds);
-        Call(ClipStep, scaled, "clips");
+        ClipPlayer.StepAll(scaled);
         Lifecycle.RunStarts();
         Lifecycle.Frame.Step(scaled);
         Routines.Step();
         Lifecycle.RunStarts();
         Lifecycle.Late.Step(scaled);
-        Call(EffectStep, scaled, "particles and sound");
+        Call(ParticleSystem.StepAll, scaled, "particles");
+        Call(Audio.Step, seconds, "sound");
         Lifecycle.DestroyWaiting();
         Call(InterfaceTree.Step, seconds, "interface");
-        if (DrawStep != null) Guard.Run(DrawStep, "drawing");
+        if (Window.IsOpen) Window.Draw(WorldLayer.Draw, InterfaceRenderer.Draw);
         Routines.StepEndOfFrame();
         Lifecycle.DestroyWaiting();
     }
-
-    /// <summary>Tells every component that the window gained or lost the focus.</summary>
-    public static void SetFocus(bool hasFocus) => Lifecycle.TellFocus(hasFocus);
 
     /// <summary>Ends the game: destroys every object, so that each can shut down what it holds.</summary>
     public static void Shutdown() => Scenes.DestroyEverything();
@@ -84,19 +84,16 @@ public static class GameLoop
             Lifecycle.Fixed.Step(Time.FixedSeconds);
     }
 
-    private static void Call(Action<float>? steps, float seconds, string during)
+    // Without a lambda around the step, which would leave garbage in each frame.
+    private static void Call(Action<float> step, float seconds, string during)
     {
-        if (steps == null) return;
-        foreach (var step in Delegate.EnumerateInvocationList(steps))
+        try
         {
-            try
-            {
-                step(seconds);
-            }
-            catch (Exception exception)
-            {
-                Log.Exception(exception, during);
-            }
+            step(seconds);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, during);
         }
     }
 }

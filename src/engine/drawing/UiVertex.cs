@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Orveline.Engine.UI;
+namespace Orveline.Engine;
 
 /// <summary>A corner of a triangle of the interface.</summary>
 public struct UiVertex(Vector3 position, PackedColour colour, Vector2 textureCoordinate)

@@ -1,7 +1,7 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 
-namespace Orveline.Engine.UI;
+namespace Orveline.Engine;
 
 /// <summary>A picture in the <see cref="Atlas"/>, in its pixels.</summary>
 internal readonly record struct AtlasArea(int X, int Y, int Width, int Height);
@@ -87,6 +87,18 @@ internal static class Atlas
     internal static Vector2 Coordinate(AtlasArea area, Vector2 pixel) =>
         (new Vector2(area.X, area.Y) + pixel) / new Vector2(Texture.Width, Texture.Height);
 
+    /// <summary>Starts over, for instance because letters look different now.</summary>
+    internal static void Clear()
+    {
+        Generation++;
+        Array.Clear(Texture.Pixels);
+        Texture.Apply();
+        (s_shelfX, s_shelfY, s_shelfHeight) = (0, 0, 0);
+        Sprites.Clear();
+        White = AddWhite();
+        Emptied?.Invoke();
+    }
+
     // The outermost pixels are repeated around the picture: stretched parts must not fade at their edge.
     private static void Copy(Sprite sprite, AtlasArea area)
     {
@@ -108,27 +120,19 @@ internal static class Atlas
     private static void MakeRoom()
     {
         var old = Texture;
-        Generation++;
-        if (old.Width < GreatestSize)
+        if (old.Width == GreatestSize)
         {
-            // The old pictures keep their places; new shelves begin below them.
-            Texture = NewTexture(old.Width * 2);
-            for (var y = 0; y < old.Height; y++)
-                old.Pixels.AsSpan(4 * y * old.Width, 4 * old.Width).CopyTo(Texture.Pixels.AsSpan(4 * y * Texture.Width));
-            old.Unload();
-            (s_shelfX, s_shelfY, s_shelfHeight) = (0, old.Height, 0);
-        }
-        else
-        {
-            Array.Clear(old.Pixels);
-            old.Apply();
-            (s_shelfX, s_shelfY, s_shelfHeight) = (0, 0, 0);
-            Sprites.Clear();
-            White = AddWhite();
-            Emptied?.Invoke();
+            Clear();
+            return;
         }
 
-        InterfaceTree.MarkChanged();
+        // The old pictures keep their places; new shelves begin below them.
+        Generation++;
+        Texture = NewTexture(old.Width * 2);
+        for (var y = 0; y < old.Height; y++)
+            old.Pixels.AsSpan(4 * y * old.Width, 4 * old.Width).CopyTo(Texture.Pixels.AsSpan(4 * y * Texture.Width));
+        old.Unload();
+        (s_shelfX, s_shelfY, s_shelfHeight) = (0, old.Height, 0);
     }
 
     private static AtlasArea AddWhite()
