@@ -52,12 +52,12 @@ public sealed class BundleAssetsHelper : IAssetsHelper
         if (assetBundleManifest == null) Log.Error("mian ab资源加载错误");
 
         uiMapDic.Clear();
-        foreach (var (id, row) in readRows("ABMapConf"))
-            uiMapDic[id] = (textOf("ABMapConf", id, row, 1L), textOf("ABMapConf", id, row, 2L).ToLowerInvariant());
+        foreach (var (id, place) in ConfTable.readNamed("ABMapConf", (id, row) => (id, readPlace(row))))
+            uiMapDic[id.ToLowerInvariant()] = place;
 
         commonABDic.Clear();
-        foreach (var (key, row) in readRows("CommonResConf"))
-            commonABDic[key] = textOf("CommonResConf", key, row, "url").ToLowerInvariant();
+        foreach (var (key, url) in ConfTable.readNamed("CommonResConf", (key, row) => (key, SystemTools.toString(row, "url")), mayMiss: true))
+            commonABDic[key.ToLowerInvariant()] = url.ToLowerInvariant();
 
         action?.Invoke();
     }
@@ -147,15 +147,10 @@ public sealed class BundleAssetsHelper : IAssetsHelper
         foreach (var name in bundleDic.Keys.ToArray()) removeBundle(name, isDestroy: false);
     }
 
-    private static IEnumerable<(string key, LuaTable? row)> readRows(string table)
-    {
-        return CsCallLua.getConfData(table)?.Select(row => (row.Key.ToString()!.ToLowerInvariant(), row.Value as LuaTable)) ?? [];
-    }
-
-    private static string textOf(string table, string key, LuaTable? row, object column)
-    {
-        return row?[column] as string ?? throw new InvalidDataException($"{table}, row {key}: a text expected in \"{column}\"");
-    }
+    private static (string path, string bundleName) readPlace(LuaTable row) =>
+        SystemTools.toStringArray(row, null) is [var path, var bundleName, ..]
+            ? (path, bundleName.ToLowerInvariant())
+            : throw new FormatException("a path and a bundle expected");
 
     private void register(string bundleName, string id, object? asset)
     {

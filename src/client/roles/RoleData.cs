@@ -35,8 +35,6 @@ public sealed class RoleData
 {
     private const uint LastJobId = 9;
     private const uint MonsterId = 99;
-    private const int FirstBenchCell = 64;
-    private const int BoardColumns = 8;
 
     /// <summary>The values before the fight.</summary>
     private RoleData? _baseRoleData;
@@ -81,6 +79,12 @@ public sealed class RoleData
     public uint sceneId { get; set; }
 
     public bool isSummon { get; set; }
+
+    /// <summary>Scripts read it; it has no meaning yet.</summary>
+    public int flag { get; }
+
+    /// <summary>Scripts read it; it has no meaning yet.</summary>
+    public int buyIndex { get; }
 
     /// <summary>Text id.</summary>
     public string nameId { get; private set; } = "";
@@ -207,7 +211,7 @@ public sealed class RoleData
     /// <summary>The model of the last change.</summary>
     public string curChangedModeId { get; private set; } = "";
 
-    // ---- Where it stands: cells 0 to 63 are the board, those from 64 the bench ----
+    // ---- Where it stands, by the numbers of BoardCells ----
 
     /// <summary>The cell that it belongs to.</summary>
     public int initGridIndex { get; private set; }
@@ -246,7 +250,7 @@ public sealed class RoleData
         Log.Warning($"===== 更新位置，拥有者id:{ownerUserID},serverId:{serverId},格子:{initGridIndex},需要更新到的格子：{index}");
         frontGridIndex = initGridIndex;
         initGridIndex = index;
-        inWait = index >= FirstBenchCell;
+        inWait = BoardCells.isOnBench(index);
     }
 
     /// <summary>Takes a value that the server has changed. Numbers that mean nothing here are left out.</summary>
@@ -311,9 +315,9 @@ public sealed class RoleData
     {
         if (_currenttGridIndex < 0) return;
 
-        var isOnBoard = _currenttGridIndex < FirstBenchCell;
-        gx = isOnBoard ? _currenttGridIndex % BoardColumns + 1 : 0;
-        gy = isOnBoard ? _currenttGridIndex / BoardColumns + 1 : 0;
+        var isOnBench = BoardCells.isOnBench(_currenttGridIndex);
+        gx = isOnBench ? 0 : BoardCells.columnOf(_currenttGridIndex);
+        gy = isOnBench ? 0 : BoardCells.rowOf(_currenttGridIndex);
     }
 
     public Vector2 getCurrentGridPos() => new(gx, gy);
@@ -419,7 +423,6 @@ public sealed class RoleData
             serverId = serverId,
             owedJobs = owedJobs,
             owedRaces = owedRaces,
-            initGridIndex = initGridIndex,
             isDeath = isDeath,
         };
         copy.takeValues(this);
@@ -504,6 +507,7 @@ public sealed class RoleData
         _levelDatas = other._levelDatas;
         sceneId = other.sceneId;
         frontGridIndex = other.frontGridIndex;
+        initGridIndex = other.initGridIndex;
         skillMpa = other.skillMpa;
         attackCrit = other.attackCrit;
         skillCrit = other.skillCrit;

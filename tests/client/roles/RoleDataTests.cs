@@ -130,6 +130,7 @@ public sealed class RoleDataTests : IDisposable
         _role.updateHp(0);
         _role.death();
         _role.currenttGridIndex = 20;
+        _role.setRoleDataInitGridIndex(20);
         _role.setProprty((int)RolePropID.AI, 3);
         _role.setCurFightingModelId("sheep");
         _role.equipIds.Add(9);

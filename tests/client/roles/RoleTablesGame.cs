@@ -83,8 +83,10 @@ internal sealed class RoleTablesGame : IDisposable
     private readonly HeadlessGame _game = new();
 
     /// <param name="script">changes the tables before they are read</param>
-    public RoleTablesGame(string script = "")
+    /// <param name="expectedError">what the log says of them</param>
+    public RoleTablesGame(string script = "", string? expectedError = null)
     {
+        if (expectedError != null) _game.ExpectError(expectedError);
         ClientGame.WriteConfig();
         GameCommon.instance.luaMgr = ScriptPackages.Start(("Main.lua", $"""
             {Tables}

@@ -94,11 +94,18 @@ public class TableTests
     [Theory]
     [InlineData("EffectDataConf = { effect { id = 1, sequence = { 1, 2, 3, 4, 5 } } }", "EffectDataConf, row 1: 特效序列特效参数个数错误，应该为6个.")]
     [InlineData("SkillDataConf[2].nextSkill = nil", "SkillDataConf, row 2: nextSkill: missing")]
-    [InlineData("RoleDataConf[1][1].moveSpeed = 'fast'", "RoleDataConf, row 1: moveSpeed: \"fast\" is no Single")]
-    [InlineData("GroupBuffConf = nil", "Can not found GroupBuffConf file.")]
-    public void ABrokenTableSaysWhereItIsBroken(string change, string problem)
+    [InlineData("RoleDataConf[1][1].moveSpeed = 'fast'", "RoleDataConf, row 1/1: moveSpeed: \"fast\" is no Single")]
+    public void ABrokenRowIsReportedAndLeftOut(string change, string problem)
     {
-        Assert.Equal(problem, Assert.ThrowsAny<Exception>(() => new RoleTablesGame("tables." + change).Dispose()).Message);
+        using var game = new RoleTablesGame("tables." + change, problem);
+        Assert.NotNull(RoleTablesGame.Roles.getBaseRoleData(12));
+    }
+
+    [Fact]
+    public void AMissingTableIsNamed()
+    {
+        var error = Assert.Throws<ArgumentException>(() => new RoleTablesGame("tables.GroupBuffConf = nil").Dispose());
+        Assert.Equal("Can not found GroupBuffConf file.", error.Message);
     }
 
     [Fact]

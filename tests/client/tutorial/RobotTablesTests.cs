@@ -35,16 +35,20 @@ public class RobotTablesTests
     }
 
     [Theory]
-    [InlineData("tables.SkillDataConf[2].cd = 'soon'", "SkillDataConf, row 2: cd: \"soon\"")]
     [InlineData("tables.RoleDataConf[1][1].AiDelay = { 1 }", "应该为2个,role id:10001")]
     [InlineData("tables.RoleLevelDataConf[10001][3].lv = 4", "RoleLevelDataConf[10001]: level 4, 3 expected")]
-    [InlineData("tables.AIConf = nil", "AIConf")]
-    public void ABrokenTableSaysWhere(string change, string expected)
+    public void ABrokenHeroIsReportedAndLeftOut(string change, string expected)
     {
         using var test = new TestFight();
+        test.ExpectError(expected);
 
-        var error = Assert.ThrowsAny<Exception>(() => test.Load(change));
+        Assert.Equal([10002u], test.Load(change).roleData.Keys);
+    }
 
-        Assert.Contains(expected, error.Message);
+    [Fact]
+    public void AMissingTableIsNamed()
+    {
+        using var test = new TestFight();
+        Assert.Contains("AIConf", Assert.Throws<KeyNotFoundException>(() => test.Load("tables.AIConf = nil")).Message);
     }
 }

@@ -86,7 +86,7 @@ public class LanguageTests
     private static ClientGame Start()
     {
         var game = new ClientGame(Tables, Pictures);
-        game.ExpectError("LanguageConf, row broken: \"TW\" is missing");
+        game.ExpectError("LanguageConf, row broken: TW: missing");
         LanguageManager._language = (int)LanguageType.ENGLISH;
         return game;
     }

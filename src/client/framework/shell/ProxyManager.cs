@@ -1,5 +1,4 @@
 using Orveline.Client.Framework;
-using Orveline.Engine;
 
 namespace Orveline.Client;
 
@@ -29,12 +28,7 @@ public sealed class ProxyManager : Proxy
     /// <summary>The scripts' table of resource ids and where each asset lies.</summary>
     private static void readResourcePaths()
     {
-        var rows = CsCallLua.getConfData("ResPath") ?? throw new InvalidOperationException("The table ResPath is missing");
-        foreach (var (id, row) in rows)
-        {
-            var url = (row as LuaTable)?["url"] as string
-                ?? throw new InvalidOperationException($"ResPath, row {id}: a text \"url\" expected");
-            AssetsManager.instance.addPathById(id.ToString()!, url);
-        }
+        foreach (var (id, url) in ConfTable.readNamed("ResPath", (id, row) => (id, SystemTools.toString(row, "url"))))
+            AssetsManager.instance.addPathById(id, url);
     }
 }

@@ -8,7 +8,7 @@ public sealed record LanguageData(string id, string[] strArr)
     private static readonly string[] _columns = ["CN", "TW", "HK", "EN"];
 
     public LanguageData(string id, LuaTable row)
-        : this(id, Array.ConvertAll(_columns, column => LanguageTables.unescape(LanguageTables.textOf(row, column))))
+        : this(id, Array.ConvertAll(_columns, column => LanguageTables.unescape(SystemTools.toString(row, column))))
     {
     }
 }

@@ -8,7 +8,7 @@ namespace Orveline.Client;
 public sealed record LanguageMenu(int id, string icon, string describe, string prefix, string isActive)
 {
     public LanguageMenu(int id, LuaTable row)
-        : this(id, LanguageTables.textOf(row, "icon"), LanguageTables.textOf(row, "describe"), LanguageTables.textOf(row, "prefix"), LanguageTables.textOf(row, "isActive"))
+        : this(id, SystemTools.toString(row, "icon"), SystemTools.toString(row, "describe"), SystemTools.toString(row, "prefix"), SystemTools.toString(row, "isActive"))
     {
     }
 }

@@ -1,25 +1,21 @@
 using System.Numerics;
-using Orveline.Client.Framework;
 
 namespace Orveline.Client.Robot;
 
-/// <summary>The board of a fight: 8 rows of 8 cells, the opponents' half first.</summary>
+/// <summary>The board of a fight, the opponents' half first. Columns and rows count from 0 here.</summary>
 public sealed class RobotScene
 {
-    public const int size = 8;
+    public const int size = BoardCells.columns;
 
     private readonly RobotGridData[,] _gridDatas = new RobotGridData[size, size];
 
     public RobotScene(RobotMiscDataManager miscData)
     {
-        var positions = StringTools.toVector2Array(miscData.getData("gridPosition"), ';', ',');
-        if (positions is not { Length: >= size * size })
-            throw new FormatException($"gridPosition: {positions?.Length ?? 0} places, {size * size} expected");
-
+        var places = new BoardCells(miscData.getData("gridPosition")).places;
         for (var index = 0; index < size * size; index++)
         {
             var (row, column) = Math.DivRem(index, size);
-            _gridDatas[row, column] = new RobotGridData((uint)index, column, row, positions[index]);
+            _gridDatas[row, column] = new RobotGridData((uint)index, column, row, new Vector2(places[index].X, places[index].Z));
         }
     }
 

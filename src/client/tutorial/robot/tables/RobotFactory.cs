@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Xml;
 using Orveline.Client.Framework;
 using Orveline.Engine;
@@ -11,29 +10,19 @@ public sealed class RobotFactory(Func<string, LuaTable?> getConfData)
     private const float ShortestCastSeconds = 0.1f;
 
     public Dictionary<uint, RobotSkillDataBase> getSkillDatas() =>
-        rowsOf("SkillDataConf").Select(row => read("SkillDataConf", row.Key, row.Value, getSkillData)).ToDictionary(skill => skill.id);
+        ConfTable.read("SkillDataConf", find("SkillDataConf"), (_, row) => getSkillData(row)).ToDictionary(skill => skill.id);
 
     /// <summary>All heroes that have levels and a row of their own.</summary>
     public Dictionary<uint, RobotRoleDataBase> getRoleDatas(IReadOnlyDictionary<uint, RobotSkillDataBase> skills)
     {
-        var heroRows = new Dictionary<uint, LuaTable>();
-        foreach (var (_, group) in rowsOf("RoleDataConf"))
-        {
-            foreach (var (key, row) in rowsOf(group))
-                heroRows.TryAdd(read("RoleDataConf", key, row, cells => SystemTools.toUint(cells, "id")), row);
-        }
+        var heroRows = new Dictionary<int, LuaTable>();
+        foreach (var (id, row) in ConfTable.readGroups("RoleDataConf", find("RoleDataConf"), (_, row) => (SystemTools.toInt(row, "id"), row)))
+            heroRows.TryAdd(id, row);
 
-        var skillsByAi = rowsOf("AIConf").ToDictionary(row => row.Key, row => getSkillsOfAi(row.Value, skills));
-        var heroes = new Dictionary<uint, RobotRoleDataBase>();
-        foreach (var (id, levels) in rowsOf("RoleLevelDataConf"))
-        {
-            if (heroRows.TryGetValue(id, out var heroRow))
-                heroes.Add(id, read("RoleDataConf", id, heroRow, cells => getRoleData(id, cells, levels, skillsByAi)));
-            else
-                Log.Error($"新手引导机器人初始化棋子时，不存在id：{id}的棋子");
-        }
-
-        return heroes;
+        var skillsByAi = ConfTable.read("AIConf", find("AIConf"), (id, row) => (id, skills: getSkillsOfAi(row, skills)))
+            .ToDictionary(ai => (uint)ai.id, ai => ai.skills);
+        return ConfTable.read("RoleLevelDataConf", find("RoleLevelDataConf"), (id, levels) => getRoleData((uint)id, heroRows.GetValueOrDefault(id), levels, skillsByAi))
+            .OfType<RobotRoleDataBase>().ToDictionary(hero => hero.id);
     }
 
     public static Dictionary<uint, RobotTriggerData> getTriggerDatas(XmlDocument document) =>
@@ -80,9 +69,15 @@ public sealed class RobotFactory(Func<string, LuaTable?> getConfData)
         return [.. found];
     }
 
-    private static RobotRoleDataBase getRoleData(
-        uint id, LuaTable row, LuaTable levels, Dictionary<uint, RobotSkillDataBase[]> skillsByAi)
+    private static RobotRoleDataBase? getRoleData(
+        uint id, LuaTable? row, LuaTable levels, Dictionary<uint, RobotSkillDataBase[]> skillsByAi)
     {
+        if (row == null)
+        {
+            Log.Error($"新手引导机器人初始化棋子时，不存在id：{id}的棋子");
+            return null;
+        }
+
         var aiDelay = SystemTools.toFloatArray(row, "AiDelay") ?? [0, 0];
         if (aiDelay.Length != 2) throw new FormatException($"ai 延迟配置表参数错误，应该为2个,role id:{id}");
 
@@ -103,8 +98,7 @@ public sealed class RobotFactory(Func<string, LuaTable?> getConfData)
         uint id, LuaTable levels, uint moveSpeed, Dictionary<uint, RobotSkillDataBase[]> skillsByAi)
     {
         var table = $"RoleLevelDataConf[{id}]";
-        var datas = rowsOf(levels)
-            .Select(row => read(table, row.Key, row.Value, cells => getLevelData(cells, moveSpeed, skillsByAi)))
+        var datas = ConfTable.read(table, levels, (_, row) => getLevelData(row, moveSpeed, skillsByAi))
             .OrderBy(data => data.level)
             .ToArray();
         for (var i = 0; i < datas.Length; i++)
@@ -146,22 +140,6 @@ public sealed class RobotFactory(Func<string, LuaTable?> getConfData)
         probability = StringTools.toUint(row, "triggerProbability"),
     };
 
-    private IEnumerable<KeyValuePair<uint, LuaTable>> rowsOf(string table) =>
-        rowsOf(getConfData(table) ?? throw new KeyNotFoundException($"The robot fight needs the table {table}"));
-
-    private static IEnumerable<KeyValuePair<uint, LuaTable>> rowsOf(LuaTable table) =>
-        table.Select(pair => KeyValuePair.Create(Convert.ToUInt32(pair.Key, CultureInfo.InvariantCulture), (LuaTable)pair.Value!));
-
-    /// <summary>Reads a row; a cell that can't be read is reported with its table and row.</summary>
-    private static T read<T>(string table, uint key, LuaTable row, Func<LuaTable, T> readCells)
-    {
-        try
-        {
-            return readCells(row);
-        }
-        catch (FormatException error)
-        {
-            throw new FormatException($"{table}, row {key}: {error.Message}", error);
-        }
-    }
+    private LuaTable find(string table) =>
+        getConfData(table) ?? throw new KeyNotFoundException($"The robot fight needs the table {table}");
 }
