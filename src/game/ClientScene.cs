@@ -9,19 +9,34 @@ namespace Orveline.Game;
 internal sealed class ClientScene : IDisposable
 {
     private readonly GameServer? _server;
+    private readonly WebServices? _services;
 
     public ClientScene(Options options)
     {
         // Without another address the server is one of our own, which ends with the game.
-        if (options.ServerHost == null) _server = GameServer.Start();
+        if (options.ServerHost == null)
+        {
+            _server = GameServer.Start();
+            _services = WebServices.Start();
+        }
+
         AppConst.SocketAddress = options.ServerHost ?? "127.0.0.1";
         AppConst.SocketPort = _server?.Port ?? options.ServerPort;
+        // Ours elsewhere have them at the next port.
+        AppConst.WebAddress = _services?.Address ?? $"http://{options.ServerHost}:{options.ServerPort + 1}";
 
         Device.Current.PackagedFolder = Path.Combine(Path.GetFullPath(options.Content), "packaged");
         FrameworkCommon.loadType = LoadType.FromeStreamingAssets;
         PackagedScenes.Use();
         Scenes.Load("Main");
+        var addresses = new SceneObject("Addresses");
+        addresses.KeepAcrossScenes();
+        addresses.Add<UrlManager>().Init();
     }
 
-    public void Dispose() => _server?.Dispose();
+    public void Dispose()
+    {
+        _services?.Dispose();
+        _server?.Dispose();
+    }
 }

@@ -196,7 +196,7 @@ public sealed class GameServer : IDisposable
         return uint.TryParse(topic.AsSpan(end + 1), NumberStyles.None, CultureInfo.InvariantCulture, out _) ? topic[..end] : topic;
     }
 
-    private static int FindFreePort()
+    internal static int FindFreePort()
     {
         using var listener = new TcpListener(IPAddress.Loopback, 0);
         listener.Start();

@@ -20,3 +20,8 @@ function LuaGetLanguageText(id)
     local row = GetConfData("LanguageConf")[id]
     return row and row[columns[tonumber(GetCurrentLanguage())]]
 end
+
+-- The text for the player out of one for each language, as a service sends them: the English one if the player's is missing.
+function Texts.choose(texts)
+    return tostring(texts[columns[tonumber(GetCurrentLanguage())]] or texts.EN or "")
+end

@@ -1,37 +1,66 @@
--- The news: what the program was told to announce, or else the latest of the game itself.
+-- The news: what the server announces, then the latest of the game itself.
 AnnouncerPanel = Panel.new("ui/AnnouncerPanel", Layer.TIP)
 
-local STORED = "newsRead"
+local json = require "cjson"
+
+local STORED, STORED_SERVER = "newsRead", "serverNewsRead"
+
+-- What the server announces: a list of { title, text }, each with a text for every language.
+local announced = {}
 
 local function latest()
     return GetConfData("NoticeConf")[1].title
 end
 
+local function latestOfServer()
+    return announced[1] and tostring(announced[1].title.EN) or ""
+end
+
+-- What isn't news is left out: the text comes from a service.
+local function read(text)
+    local news = {}
+    local isRead, notices = pcall(json.decode, text)
+    for _, notice in ipairs(isRead and type(notices) == "table" and notices or {}) do
+        if type(notice) == "table" and type(notice.title) == "table" and type(notice.text) == "table" then
+            table.insert(news, notice)
+        end
+    end
+    return news
+end
+
 -- Whether there is news that the player hasn't opened yet.
 function AnnouncerPanel.hasNews()
     return LuaCallCS.getLocalString(STORED) ~= latest()
+        or #announced > 0 and LuaCallCS.getLocalString(STORED_SERVER) ~= latestOfServer()
 end
 
--- notice: an AnnouncerNoticeData
+-- notice: an AnnouncerNoticeData. One that comes by itself doesn't open the panel: the button tells of it.
 function showAnnouncer(notice)
-    if notice.string_notice ~= "" then AnnouncerPanel:open(notice.string_notice) end
+    announced = read(notice.string_notice)
+    Events.raise("newsChanged")
 end
+
+function AnnouncerPanel:askServer()
+    LuaCallCS.dispatchEventToCs("autoGetAnnouncer")
+end
+
+Events.add("loginSuccessed", AnnouncerPanel, AnnouncerPanel.askServer)
 
 function AnnouncerPanel:onOpen(widgets)
     self:onClick(widgets.yesBtn, self.close)
     self:onClick(widgets.Object, self.close)
+    LuaCallCS.dispatchEventToCs("getAnnouncer")
 end
 
 function AnnouncerPanel:show(widgets)
     for _, item in ipairs(self.items or {}) do item:Destroy() end
     self.items = {}
-    if self.data then
-        self:add(widgets, "", self.data)
-        return
-    end
+    for _, notice in ipairs(announced) do self:add(widgets, Texts.choose(notice.title), Texts.choose(notice.text)) end
+    for _, notice in ipairs(GetConfData("NoticeConf")) do self:add(widgets, Texts.of(notice.title), Texts.of(notice.text)) end
 
     LuaCallCS.saveLocalString(STORED, latest())
-    for _, notice in ipairs(GetConfData("NoticeConf")) do self:add(widgets, Texts.of(notice.title), Texts.of(notice.text)) end
+    LuaCallCS.saveLocalString(STORED_SERVER, latestOfServer())
+    Events.raise("newsChanged")
 end
 
 function AnnouncerPanel:onClose()

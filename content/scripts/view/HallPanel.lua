@@ -25,6 +25,7 @@ function HallPanel:onOpen(widgets)
     self:onClick(widgets.btnPlayer, function() self.hero:next() end)
     self:onEvent("userChanged", function() self:showUser(widgets) end)
     self:onEvent("friendsChanged", function() self:showFriends(widgets) end)
+    self:onEvent("newsChanged", function() self:showNews(widgets) end)
 end
 
 function HallPanel:show(widgets)
@@ -32,6 +33,11 @@ function HallPanel:show(widgets)
     self.hero:showCard()
     self:showUser(widgets)
     self:showFriends(widgets)
+    self:showNews(widgets)
+end
+
+function HallPanel:showNews(widgets)
+    widgets.btnAnnounce:Child("new"):SetActive(AnnouncerPanel.hasNews())
 end
 
 function HallPanel:showUser(widgets)

@@ -45,6 +45,9 @@ public static class AppConst
 
     public static string SocketAddress { get; set; } = "";
 
+    /// <summary>The web server beside the game server, which addresses without a host of their own mean.</summary>
+    public static string WebAddress { get; set; } = "";
+
     public static string remoteAssetBundleUrl { get; set; } = remoteResUrl + "/assetbundle";
 
     public static string remoteAssetBundleUrl_in { get; set; } = remoteResUrl_in + "/assetbundle";

@@ -104,6 +104,25 @@ public sealed class PanelTests : IDisposable
         }
     }
 
+    [Fact]
+    public void TheServersNewsWaitInTheHallUntilTheyAreRead()
+    {
+        using var services = WebServices.Start();
+        AppConst.WebAddress = services.Address;
+        new SceneObject("Addresses").Add<UrlManager>().Init();
+        _game.Play(5);
+        LogIn();
+        var isNew = Find(Panels + "HallPanel(Clone)/side/btnAnnounce/new");
+        Assert.NotNull(isNew);
+
+        Click(Panels + "HallPanel(Clone)/side/btnAnnounce");
+        PlayUntil(() => Find(Tips + "AnnouncerPanel(Clone)") != null);
+
+        var titles = Find(Tips + "AnnouncerPanel(Clone)")!.GetAllInChildren<Text>().Select(text => text.Content);
+        Assert.Contains("The Maple Table is open all year", titles);
+        Assert.False(isNew.IsActive);
+    }
+
     private static SceneObject? Find(string path) => SceneObject.Find(path) is { IsActive: true } node ? node : null;
 
     private void LogIn()

@@ -71,9 +71,9 @@ public sealed class UrlData
     /// <summary>Takes over every text, also the missing ones.</summary>
     public void updateUrl(UrlData remoteVersionData) => _texts = new(remoteVersionData._texts);
 
-    /// <summary>A client that took this one over would still find its services: every address is empty or a web address.</summary>
+    /// <summary>A client that took this one over would still find its services: every address is empty, a web address, or a path on the server's own.</summary>
     public bool isUsable() => Names.Except(["addresstype", "postLevel"]).Select(text)
-        .All(address => string.IsNullOrEmpty(address) || WebRequest.IsWebAddress(address, out _));
+        .All(address => string.IsNullOrEmpty(address) || address.StartsWith('/') || WebRequest.IsWebAddress(address, out _));
 
     public void saveToDisk()
     {

@@ -156,9 +156,12 @@ public class UrlManager : Component
         }
     }
 
+    /// <summary>An address that begins with a slash is on the web server beside the game server.</summary>
+    private static string complete(string address) => address.StartsWith('/') ? AppConst.WebAddress + address : address;
+
     private string read(Func<UrlData, string?> address, [CallerMemberName] string name = "")
     {
-        if (m_localUrlData != null) return address(m_localUrlData) ?? "";
+        if (m_localUrlData != null) return complete(address(m_localUrlData) ?? "");
         Log.Error("读取不到config.txt数据" + name);
         return "";
     }
