@@ -27,6 +27,8 @@ public interface ICommand : IFacade;
 /// <summary>Gives proxies, mediators and commands the facade's operations as their own.</summary>
 public abstract class Participant : IFacade
 {
+    private readonly List<Action> _farewells = [];
+
     protected static IFacade facade => Facade.instance;
 
     public void registerProxy(IProxy proxy) => facade.registerProxy(proxy);
@@ -70,6 +72,22 @@ public abstract class Participant : IFacade
     public bool hasEventListener(string type) => facade.hasEventListener(type);
 
     public bool hasEventListener(string type, EventCallBack callBack) => facade.hasEventListener(type, callBack);
+
+    /// <summary>Listens to an event for as long as this participant takes part.</summary>
+    protected void listen(string type, EventCallBack callBack, int priority = 0)
+    {
+        addEventListener(type, callBack, priority);
+        whenRemoved(() => removeEventListener(type, callBack));
+    }
+
+    /// <summary>Remembers how to take back what was done for this participant.</summary>
+    protected void whenRemoved(Action takeBack) => _farewells.Add(takeBack);
+
+    protected void takeLeave()
+    {
+        foreach (var takeBack in _farewells) takeBack();
+        _farewells.Clear();
+    }
 }
 
 /// <summary>
@@ -100,10 +118,8 @@ public abstract class Proxy(string name) : Participant, IProxy
     {
     }
 
-    /// <summary>All listeners on the bus are gone already; server routes and objects are not.</summary>
-    public virtual void onRemove()
-    {
-    }
+    /// <summary>Drops what <see cref="Participant.listen"/> and its like began. Whoever has more to end calls this too.</summary>
+    public virtual void onRemove() => takeLeave();
 }
 
 /// <summary>Controls one area of what is seen. Its life steps are those of a <see cref="Proxy"/>, and come after them.</summary>
@@ -121,9 +137,7 @@ public abstract class Mediator(string name) : Participant, IMediator
     {
     }
 
-    public virtual void onRemove()
-    {
-    }
+    public virtual void onRemove() => takeLeave();
 
     public virtual void onEnter(object? param)
     {

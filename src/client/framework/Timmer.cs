@@ -83,6 +83,16 @@ public sealed class Timmer
         if (getCallBackData(callBack) is { } entry) entry.isDestroy = true;
     }
 
+    /// <summary>Removes the calls of some objects only, as a match does with its own when it ends.</summary>
+    /// <param name="isOwner">is asked with the object that each callback belongs to</param>
+    public void removeCallBacks(Predicate<object> isOwner)
+    {
+        foreach (var entry in callBackDatas)
+        {
+            if (entry.cbFun?.Target is { } owner && isOwner(owner)) entry.isDestroy = true;
+        }
+    }
+
     public void removeAllCallBacks()
     {
         callBackDatas.Clear();

@@ -17,12 +17,7 @@ public class BuffProxy : Proxy
     public override void onRegister()
     {
         dataManager = new BuffDataManager();
-        addEventListener(HurtGetEffectType.HURT_BUFF_GET_EFFECT, getEffectIds, 0);
-    }
-
-    public override void onRemove()
-    {
-        removeEventListener(HurtGetEffectType.HURT_BUFF_GET_EFFECT, getEffectIds);
+        listen(HurtGetEffectType.HURT_BUFF_GET_EFFECT, getEffectIds);
     }
 
     private void getEffectIds(Event e)

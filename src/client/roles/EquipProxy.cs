@@ -7,7 +7,7 @@ using Wire = Protobuf;
 namespace Orveline.Client;
 
 /// <summary>Keeps the equipment that lies on the boards, tells the scripts what falls and what is gone, and picks up for the player.</summary>
-public class EquipProxy : Proxy
+public class EquipProxy : ServerProxy
 {
     public const string NAME = "EquipProxy";
 
@@ -19,22 +19,12 @@ public class EquipProxy : Proxy
 
     public override void onRegister()
     {
-        addEventListener(SceneEventType.EXIT_FIGHT_SCENE, onExitCopyScene, 0);
-        addEventListener(SceneEventType.ENTER_RESULT_WAITING_SCENE, onExitCopyScene, 0);
-        addEventListener(EquipEventType.ACTIVE_PICKUP_EQUIPMENT, onActivePickup, 0);
-        ServerDelegate.instance.registMessage(MessageType.SC_BATTLE_TREASURE_BOX_DROP, onDrop);
-        ServerDelegate.instance.registMessage(MessageType.SC_BATTLE_TREASURE_BOX_PICKUP, onPickup);
-        ServerDelegate.instance.registMessage(MessageType.SC_BATTLE_RECONNECT_DROP, onReconnectDrop);
-    }
-
-    public override void onRemove()
-    {
-        removeEventListener(SceneEventType.EXIT_FIGHT_SCENE, onExitCopyScene);
-        removeEventListener(SceneEventType.ENTER_RESULT_WAITING_SCENE, onExitCopyScene);
-        removeEventListener(EquipEventType.ACTIVE_PICKUP_EQUIPMENT, onActivePickup);
-        ServerDelegate.instance.cancelMessage(MessageType.SC_BATTLE_TREASURE_BOX_DROP);
-        ServerDelegate.instance.cancelMessage(MessageType.SC_BATTLE_TREASURE_BOX_PICKUP);
-        ServerDelegate.instance.cancelMessage(MessageType.SC_BATTLE_RECONNECT_DROP);
+        listen(SceneEventType.EXIT_FIGHT_SCENE, onExitCopyScene);
+        listen(SceneEventType.ENTER_RESULT_WAITING_SCENE, onExitCopyScene);
+        listen(EquipEventType.ACTIVE_PICKUP_EQUIPMENT, onActivePickup);
+        receive(MessageType.SC_BATTLE_TREASURE_BOX_DROP, onDrop);
+        receive(MessageType.SC_BATTLE_TREASURE_BOX_PICKUP, onPickup);
+        receive(MessageType.SC_BATTLE_RECONNECT_DROP, onReconnectDrop);
     }
 
     private void onExitCopyScene(Event e) => dataManager.onExitCopyScene();

@@ -17,22 +17,12 @@ public class GroupBuffProxy : Proxy
     public override void onRegister()
     {
         dataManager = new GroupBuffDataManager();
-        addEventListener(SceneEventType.EXIT_FIGHT_SCENE, onExitCopyScene, 0);
-        addEventListener(SceneEventType.ENTER_RESULT_WAITING_SCENE, onExitCopyScene, 0);
-        addEventListener(RoleEventType.FETTER_LIST_CHANGED, onFetterListChanged, 0);
-        addEventListener(RoleEventType.GET_FETTER_DATA_BY_ID, getFetterDataById, 0);
-        addEventListener(RoleEventType.GET_FETTER_ICON_BY_ID, getFetterIconById, 0);
-        addEventListener(RoleEventType.CHECK_FETTER_IS_ACTIVE, checkFetterIsActive, 0);
-    }
-
-    public override void onRemove()
-    {
-        removeEventListener(SceneEventType.EXIT_FIGHT_SCENE, onExitCopyScene);
-        removeEventListener(SceneEventType.ENTER_RESULT_WAITING_SCENE, onExitCopyScene);
-        removeEventListener(RoleEventType.FETTER_LIST_CHANGED, onFetterListChanged);
-        removeEventListener(RoleEventType.GET_FETTER_DATA_BY_ID, getFetterDataById);
-        removeEventListener(RoleEventType.GET_FETTER_ICON_BY_ID, getFetterIconById);
-        removeEventListener(RoleEventType.CHECK_FETTER_IS_ACTIVE, checkFetterIsActive);
+        listen(SceneEventType.EXIT_FIGHT_SCENE, onExitCopyScene);
+        listen(SceneEventType.ENTER_RESULT_WAITING_SCENE, onExitCopyScene);
+        listen(RoleEventType.FETTER_LIST_CHANGED, onFetterListChanged);
+        listen(RoleEventType.GET_FETTER_DATA_BY_ID, getFetterDataById);
+        listen(RoleEventType.GET_FETTER_ICON_BY_ID, getFetterIconById);
+        listen(RoleEventType.CHECK_FETTER_IS_ACTIVE, checkFetterIsActive);
     }
 
     private void onExitCopyScene(Event e) => dataManager.onExitCopyScene();

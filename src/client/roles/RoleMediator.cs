@@ -22,14 +22,8 @@ public class RoleMediator : Mediator
 
     public override void onRegister()
     {
-        addEventListener("onExitFight", onFightLeft, 0);
-        addEventListener(SceneEventType.ENTER_RESULT_WAITING_SCENE, onFightLeft, 0);
-    }
-
-    public override void onRemove()
-    {
-        removeEventListener("onExitFight", onFightLeft);
-        removeEventListener(SceneEventType.ENTER_RESULT_WAITING_SCENE, onFightLeft);
+        listen("onExitFight", onFightLeft);
+        listen(SceneEventType.ENTER_RESULT_WAITING_SCENE, onFightLeft);
     }
 
     /// <summary>Takes out the model that has waited longest; none when there is none of this id.</summary>

@@ -21,16 +21,9 @@ public class RoleProxy : Proxy
     public override void onRegister()
     {
         dataManager = new RoleDataManager();
-        addEventListener(RoleEventType.AUTO_SELL_ROLE, onAutoSellRole, 0);
-        addEventListener(RoleEventType.GET_BASE_ROLE_DATA_BY_CONFIG_ID, getBaseRoleDataByConfigId, 0);
-        addEventListener(RoleEventType.GET_AI_DATA_BY_ID, getAIDataById, 0);
-    }
-
-    public override void onRemove()
-    {
-        removeEventListener(RoleEventType.AUTO_SELL_ROLE, onAutoSellRole);
-        removeEventListener(RoleEventType.GET_BASE_ROLE_DATA_BY_CONFIG_ID, getBaseRoleDataByConfigId);
-        removeEventListener(RoleEventType.GET_AI_DATA_BY_ID, getAIDataById);
+        listen(RoleEventType.AUTO_SELL_ROLE, onAutoSellRole);
+        listen(RoleEventType.GET_BASE_ROLE_DATA_BY_CONFIG_ID, getBaseRoleDataByConfigId);
+        listen(RoleEventType.GET_AI_DATA_BY_ID, getAIDataById);
     }
 
     // The result comes as a push to everybody.

@@ -18,14 +18,8 @@ public class SkillProxy : Proxy
     public override void onAwake()
     {
         dataManager = new SkillDataManager();
-        addEventListener(HurtGetEffectType.HURT_SKILL_GET_EFFECT, onSkillHurt, 0);
-        addEventListener(HurtGetEffectType.HURT_EFFECT_GET_EFFECT, onEffectHurt, 0);
-    }
-
-    public override void onRemove()
-    {
-        removeEventListener(HurtGetEffectType.HURT_SKILL_GET_EFFECT, onSkillHurt);
-        removeEventListener(HurtGetEffectType.HURT_EFFECT_GET_EFFECT, onEffectHurt);
+        listen(HurtGetEffectType.HURT_SKILL_GET_EFFECT, onSkillHurt);
+        listen(HurtGetEffectType.HURT_EFFECT_GET_EFFECT, onEffectHurt);
     }
 
     public EffectData? getEffectDataByEffectId(uint effectId) => dataManager.getEffectDataBy(effectId);

@@ -9,7 +9,7 @@ namespace Orveline.Client;
 /// Owns the table of triggers, and shows those that the server fires: as the board's rage, as numbers over
 /// the targets, or as effects from the role to its targets.
 /// </summary>
-public class TriggerProxy : Proxy
+public class TriggerProxy : ServerProxy
 {
     public const string NAME = "TriggerProxy";
 
@@ -25,14 +25,8 @@ public class TriggerProxy : Proxy
     public override void onRegister()
     {
         dataManager = new TriggerDataManager();
-        addEventListener(HurtGetEffectType.HURT_TRIGGER_GET_EFFECT, getEffectIds, 0);
-        ServerDelegate.instance.registMessage(MessageType.SC_BATTLE_TRIGGER_EXECUTE, onBattleTriggerExecute);
-    }
-
-    public override void onRemove()
-    {
-        removeEventListener(HurtGetEffectType.HURT_TRIGGER_GET_EFFECT, getEffectIds);
-        ServerDelegate.instance.cancelMessage(MessageType.SC_BATTLE_TRIGGER_EXECUTE);
+        listen(HurtGetEffectType.HURT_TRIGGER_GET_EFFECT, getEffectIds);
+        receive(MessageType.SC_BATTLE_TRIGGER_EXECUTE, onBattleTriggerExecute);
     }
 
     private void getEffectIds(Event e)

@@ -2,6 +2,6 @@ using Orveline.Engine;
 
 namespace Orveline.Client;
 
-/// <summary>Shows the player's place as a picture within an effect.</summary>
+/// <summary>Will show the player's place as a picture within an effect.</summary>
 [ScriptVisible]
 public class EffectsRank : Component;

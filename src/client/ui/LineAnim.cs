@@ -2,6 +2,6 @@ using Orveline.Engine;
 
 namespace Orveline.Client;
 
-/// <summary>Draws a guiding line, bit by bit.</summary>
+/// <summary>Will draw a guiding line, bit by bit.</summary>
 [ScriptVisible]
 public class LineAnim : Component;

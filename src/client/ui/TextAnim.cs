@@ -2,6 +2,6 @@ using Orveline.Engine;
 
 namespace Orveline.Client;
 
-/// <summary>A number that rolls to its new value, digit by digit.</summary>
+/// <summary>Will let a number roll to its new value, digit by digit.</summary>
 [ScriptVisible]
 public class TextAnim : Component;

@@ -48,6 +48,29 @@ public class FacadeTests
         Assert.False(facade.hasProxy("a"));
     }
 
+    [Fact]
+    public void WhoLeavesNoLongerListens()
+    {
+        using var game = new HeadlessGame();
+        var listener = new Listener();
+        Facade.instance.registerProxy(listener);
+        listener.onRegister();
+
+        Facade.instance.dispatchEventWith("call");
+        Facade.instance.removeProxy("listener");
+        Facade.instance.dispatchEventWith("call");
+        Assert.Equal(1, listener.Calls);
+    }
+
+    private sealed class Listener() : Proxy("listener")
+    {
+        public int Calls { get; private set; }
+
+        public override void onRegister() => listen("call", onCall);
+
+        private void onCall(Event e) => Calls++;
+    }
+
     private sealed class CommandLike;
 
     private sealed class Data(string name, List<string> calls) : Proxy(name)

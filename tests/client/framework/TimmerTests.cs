@@ -81,6 +81,28 @@ public class TimmerTests
         Assert.Equal(1, calls);
     }
 
+    [Fact]
+    public void AnOwnersTimersGoAndTheOthersStay()
+    {
+        using var game = new HeadlessGame();
+        var calls = new List<string>();
+        var (match, login) = (new Waiting(() => calls.Add("match")), new Waiting(() => calls.Add("login")));
+        Timmer.instance.addDelayCallBack(1, match.Call, null);
+        Timmer.instance.addDelayCallBackNexFrame(match.CallNextFrame, null);
+        Timmer.instance.addDelayCallBack(1, login.Call, null);
+
+        Timmer.instance.removeCallBacks(owner => owner == match);
+        game.Play(3, 1);
+        Assert.Equal(["login"], calls);
+    }
+
+    private sealed class Waiting(Action called)
+    {
+        public void Call(object? data) => called();
+
+        public void CallNextFrame(object? data) => called();
+    }
+
     private sealed class Clearing(Action called)
     {
         public void Call(object? data)

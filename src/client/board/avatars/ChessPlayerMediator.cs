@@ -1,19 +1,11 @@
 namespace Orveline.Client;
 
-/// <summary>Shows the players' avatars beside the boards.</summary>
+/// <summary>Will show the players' avatars beside the boards; so far it only has its place among the mediators.</summary>
 public class ChessPlayerMediator : Mediator
 {
     public const string NAME = "ChessPlayerMediator";
 
     public ChessPlayerMediator() : base(NAME)
-    {
-    }
-
-    public override void onRegister()
-    {
-    }
-
-    public override void onRemove()
     {
     }
 }

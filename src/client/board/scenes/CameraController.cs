@@ -1,4 +1,4 @@
 namespace Orveline.Client;
 
-/// <summary>Moves the main camera: to the boards, between them, and when it shakes.</summary>
+/// <summary>Will shake the main camera when a skill asks for it.</summary>
 public class CameraController;
