@@ -101,8 +101,7 @@ public static class DrawingBench
 
         internal void Draw()
         {
-            Raylib.BeginDrawing();
-            Raylib.ClearBackground(Color.Black);
+            BarePicture.Begin();
             Raylib.DrawTexture(_background, 0, 0, Color.White);
             foreach (var figure in _figures) DrawDot(figure.Place, 110, 60, new Color(0, 0, 0, 150));
             Rlgl.DrawRenderBatchActive();
@@ -112,7 +111,7 @@ public static class DrawingBench
             Raylib.BeginBlendMode(BlendMode.Additive);
             foreach (var particle in _particles) DrawDot(particle, 12, 12, Color.Gold);
             Raylib.EndBlendMode();
-            Raylib.EndDrawing();
+            BarePicture.End();
         }
 
         private void DrawFigures()

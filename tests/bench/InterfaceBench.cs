@@ -73,17 +73,18 @@ public static class InterfaceBench
 
     private static void DrawBare(int count)
     {
-        Raylib.BeginDrawing();
-        Raylib.ClearBackground(Color.Black);
+        BarePicture.Begin();
         for (var i = 0; i < Controls; i++)
         {
             var (row, column) = Math.DivRem(i, Columns);
             var (x, y) = (column * ((int)CellSize.X + 4), row * ((int)CellSize.Y + 4));
             Raylib.DrawRectangle(x, y, (int)CellSize.X, (int)CellSize.Y, Color.Brown);
-            Raylib.DrawText($"{count + i} coins", x + 12, y + 9, 14, Color.White);
+            // A letter is a quad, whatever is on it.
+            var letters = $"{count + i} coins".Length;
+            for (var letter = 0; letter < letters; letter++) Raylib.DrawRectangle(x + 12 + 7 * letter, y + 9, 6, 12, Color.White);
         }
 
-        Raylib.EndDrawing();
+        BarePicture.End();
     }
 
     private static TimeSpan Min(TimeSpan a, TimeSpan b) => a < b ? a : b;

@@ -1,4 +1,6 @@
+using System.Diagnostics;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Orveline.Engine;
@@ -7,11 +9,16 @@ namespace Orveline.Engine;
 /// The one window of the program. Without it everything runs headless: sizes are the given ones, and
 /// nothing is drawn.
 /// </summary>
-public static class Window
+public static unsafe class Window
 {
+    private static readonly Stopwatch Clock = Stopwatch.StartNew();
     private static Vector2 s_headlessSize = new(1280, 720);
+    private static nint s_window;
+    private static RectArea? s_placeBefore;
+    private static TimeSpan s_frameStart;
+    private static TimeSpan s_frameDue;
 
-    public static bool IsOpen { get; private set; }
+    public static bool IsOpen => s_window != 0;
 
     /// <summary>Counts the openings: what lies on the graphics card is lost when the window closes.</summary>
     internal static int Session { get; private set; }
@@ -19,11 +26,31 @@ public static class Window
     /// <summary>Size of the drawn picture in pixels. Settable without a window, for tests.</summary>
     public static Vector2 Size
     {
-        get => IsOpen ? new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight()) : s_headlessSize;
+        get
+        {
+            if (!IsOpen) return s_headlessSize;
+            WindowLibrary.GetPixels(s_window, out var width, out var height);
+            return new Vector2(width, height);
+        }
         set
         {
             s_headlessSize = value;
-            if (IsOpen) Raylib.SetWindowSize((int)value.X, (int)value.Y);
+            if (IsOpen) WindowLibrary.SetSize(s_window, (int)value.X, (int)value.Y);
+        }
+    }
+
+    /// <summary>Where the window lies on the desktop, y down; of one that fills the screen, where it lay before.</summary>
+    public static RectArea Place => s_placeBefore ?? FindPlace();
+
+    /// <summary>Whether the window covers the monitor that it lies on.</summary>
+    public static bool IsFullScreen
+    {
+        get => s_placeBefore != null;
+        set
+        {
+            if (!IsOpen || value == IsFullScreen) return;
+            if (value) FillScreen();
+            else LeaveFullScreen();
         }
     }
 
@@ -33,64 +60,170 @@ public static class Window
     /// <summary>Text of the system's clipboard. Only while the window is open.</summary>
     internal static string Clipboard
     {
-        get => Raylib.GetClipboardText_();
-        set => Raylib.SetClipboardText(value);
+        get => Marshal.PtrToStringUTF8((nint)WindowLibrary.GetClipboard(s_window)) ?? "";
+        set => WindowLibrary.SetClipboard(s_window, value);
     }
 
     /// <summary>Whether the game ends after this frame. Set by the game itself, or by the player with the window's own button.</summary>
     public static bool IsClosing
     {
-        get => field || IsOpen && Raylib.WindowShouldClose();
+        get => field || IsOpen && WindowLibrary.WantsToClose(s_window) != 0;
         set;
     }
 
-    internal static bool HasFocus => Raylib.IsWindowFocused();
+    internal static bool HasFocus => WindowLibrary.Ask(s_window, WindowLibrary.HasFocus) != 0;
 
-    /// <summary>Opens the window; false when there is no display.</summary>
-    public static bool Open(string title, int width, int height)
+    /// <summary>The window as its library knows it.</summary>
+    internal static nint Handle => s_window;
+
+    /// <summary>Opens the window, at a place of the desktop if one is given; false when there is no display.</summary>
+    public static bool Open(string title, int width, int height, Vector2? at = null)
     {
         LibraryLog.Start();
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow);
-        Raylib.InitWindow(width, height, title);
-        if (!Raylib.IsWindowReady()) return false;
+        if (WindowLibrary.Start() == 0) return false;
 
-        // Escape is a key of the game, not the way out.
-        Raylib.SetExitKey(KeyboardKey.Null);
-        IsOpen = true;
+        WindowLibrary.Want(WindowLibrary.VersionMajor, 3);
+        WindowLibrary.Want(WindowLibrary.VersionMinor, 3);
+        WindowLibrary.Want(WindowLibrary.Profile, WindowLibrary.CoreProfile);
+        WindowLibrary.Want(WindowLibrary.DesktopGroup, title);
+        // Shown when it is where it belongs.
+        WindowLibrary.Want(WindowLibrary.IsVisible, 0);
+        s_window = WindowLibrary.Open(width, height, title, 0, 0);
+        if (!IsOpen)
+        {
+            WindowLibrary.End();
+            return false;
+        }
+
+        if (at is { } place && IsOnMonitor(place + new Vector2(width / 2f, 0))) WindowLibrary.SetPlace(s_window, (int)place.X, (int)place.Y);
+        WindowLibrary.Show(s_window);
+        StartDrawing(width, height);
+
+        s_placeBefore = null;
+        (s_frameStart, s_frameDue) = (Clock.Elapsed, Clock.Elapsed);
         Session++;
         IsClosing = false;
         return true;
+    }
+
+    /// <summary>Keeps the player from making the window smaller than this.</summary>
+    public static void SetSmallestSize(int width, int height) =>
+        WindowLibrary.LimitSize(s_window, width, height, WindowLibrary.Any, WindowLibrary.Any);
+
+    /// <summary>The picture that the desktop shows for the window.</summary>
+    public static void SetIcon(Texture icon)
+    {
+        fixed (byte* pixels = icon.Pixels)
+        {
+            var picture = new WindowLibrary.Picture { Width = icon.Width, Height = icon.Height, Pixels = pixels };
+            WindowLibrary.SetIcon(s_window, 1, &picture);
+        }
     }
 
     /// <summary>Closes the window. Textures and meshes die with it: nothing unloads them afterwards.</summary>
     public static void Close()
     {
         if (!IsOpen) return;
-        IsOpen = false;
-        Raylib.CloseWindow();
+        Rlgl.GlClose();
+        s_window = 0;
+        WindowLibrary.End();
     }
 
     /// <summary>What the player sees now, as a PNG file.</summary>
     public static void SavePicture(string path)
     {
-        var image = Raylib.LoadImageFromScreen();
+        var (width, height) = ((int)Size.X, (int)Size.Y);
+        var pixels = Rlgl.ReadScreenPixels(width, height);
+        var image = new Raylib_cs.Image { Data = pixels, Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
         Raylib.ExportImage(image, path);
         Raylib.UnloadImage(image);
     }
 
-    /// <summary>Gives the length of the last frame in seconds.</summary>
+    /// <summary>Waits until the next frame is due. Gives the seconds since the last one.</summary>
     internal static float StartFrame()
     {
-        Raylib.SetTargetFPS(FrameRate);
-        return Raylib.GetFrameTime();
+        // Counted from when the last frame was due, not from when it came: a late one doesn't delay all others.
+        var length = TimeSpan.FromSeconds(1.0 / FrameRate);
+        s_frameDue += length;
+        var left = s_frameDue - Clock.Elapsed;
+        if (left > TimeSpan.Zero) Thread.Sleep(left);
+        else if (left < -length) s_frameDue = Clock.Elapsed;
+
+        var before = s_frameStart;
+        s_frameStart = Clock.Elapsed;
+        return (float)(s_frameStart - before).TotalSeconds;
     }
 
     /// <summary>Shows a new picture, made of layers; the first one lies below.</summary>
     internal static void Draw(params ReadOnlySpan<Action> layers)
     {
-        Raylib.BeginDrawing();
-        if (!WorldLayer.CoversWindow) Raylib.ClearBackground(Color.Black);
+        Rlgl.Viewport(0, 0, (int)Size.X, (int)Size.Y);
+        if (!WorldLayer.CoversWindow) Painter.Clear(Colour.Black);
         foreach (var draw in layers) Guard.Run(draw, "drawing");
-        Raylib.EndDrawing();
+        ShowPicture();
     }
+
+    /// <summary>Brings what was drawn to the player's eyes.</summary>
+    internal static void ShowPicture() => WindowLibrary.ShowPicture(s_window);
+
+    /// <summary>Makes the drawing library ready for a window that it didn't open itself.</summary>
+    private static void StartDrawing(int width, int height)
+    {
+        WindowLibrary.DrawInto(s_window);
+        // The frames have their own clock.
+        WindowLibrary.WaitForMonitor(0);
+        Rlgl.LoadExtensions((delegate* unmanaged[Cdecl]<byte*, nint>)&FindDrawingCall);
+        Rlgl.GlInit(width, height);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
+    private static nint FindDrawingCall(byte* name) => WindowLibrary.FindDrawingCall(name);
+
+    private static RectArea FindPlace()
+    {
+        if (!IsOpen) return new RectArea(0, 0, s_headlessSize.X, s_headlessSize.Y);
+        WindowLibrary.GetPlace(s_window, out var x, out var y);
+        WindowLibrary.GetSize(s_window, out var width, out var height);
+        return new RectArea(x, y, width, height);
+    }
+
+    private static void FillScreen()
+    {
+        var place = FindPlace();
+        var middle = new Vector2(place.X + place.Width / 2, place.Y + place.Height / 2);
+        var monitors = Monitors();
+        if (monitors.Count == 0) return;
+
+        s_placeBefore = place;
+        var (monitor, area, rate) = monitors.Find(candidate => IsInside(middle, candidate.Area)) is { Handle: not 0 } found ? found : monitors[0];
+        WindowLibrary.SetMonitor(s_window, monitor, 0, 0, (int)area.Width, (int)area.Height, rate);
+    }
+
+    private static void LeaveFullScreen()
+    {
+        var place = Place;
+        s_placeBefore = null;
+        WindowLibrary.SetMonitor(s_window, 0, (int)place.X, (int)place.Y, (int)place.Width, (int)place.Height, WindowLibrary.Any);
+    }
+
+    private static bool IsOnMonitor(Vector2 point) => Monitors().Exists(monitor => IsInside(point, monitor.Area));
+
+    private static bool IsInside(Vector2 point, RectArea area) =>
+        point.X >= area.X && point.Y >= area.Y && point.X < area.X + area.Width && point.Y < area.Y + area.Height;
+
+    private static List<Monitor> Monitors()
+    {
+        var handles = WindowLibrary.GetMonitors(out var count);
+        var found = new List<Monitor>();
+        for (var i = 0; i < count; i++)
+        {
+            WindowLibrary.GetMonitorPlace(handles[i], out var x, out var y);
+            var mode = WindowLibrary.GetVideoMode(handles[i]);
+            found.Add(new Monitor(handles[i], new RectArea(x, y, mode->Width, mode->Height), mode->RefreshRate));
+        }
+
+        return found;
+    }
+
+    private readonly record struct Monitor(nint Handle, RectArea Area, int RefreshRate);
 }

@@ -1,63 +1,66 @@
 using System.Numerics;
-using Raylib_cs;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 
 namespace Orveline.Engine;
 
-/// <summary>Takes from the window what the player did since the last frame.</summary>
-internal static class WindowInput
+/// <summary>
+/// Takes from the window what the player did since the last frame: moves, clicks, keys and characters in
+/// one row, each as it happened, however long the frame was.
+/// </summary>
+internal static unsafe class WindowInput
 {
-    private static readonly List<Key> Held = [];
-    private static QuickClicks? s_quickClicks;
+    private const int LeftButton = 0;
+    private const int Up = 0;
+    private const int Repeated = 2;
+
     private static Vector2 s_position;
+    private static int s_session;
 
     internal static void Collect()
     {
-        CollectPointer();
-        CollectKeys();
+        if (s_session != Window.Session) Listen(Window.Handle);
+        s_session = Window.Session;
+        WindowLibrary.TellEvents();
     }
 
-    private static void CollectPointer()
+    private static void Listen(nint window)
     {
-        var mouse = Raylib.GetMousePosition();
+        WindowLibrary.OnMove(window, &Move);
+        WindowLibrary.OnButton(window, &PressOrRelease);
+        WindowLibrary.OnWheel(window, &TurnWheel);
+        WindowLibrary.OnKey(window, &PressKey);
+        WindowLibrary.OnCharacter(window, &Type);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Move(nint window, double x, double y)
+    {
         // The window counts y from above, and in units of the desktop.
-        var toPixels = Window.Size / new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-        var position = new Vector2(mouse.X, Raylib.GetScreenHeight() - mouse.Y) * toPixels;
-        if (position != s_position) Input.Add(new InputEvent(InputKind.Move, position));
-        s_position = position;
-
-        var isPressed = (bool)Raylib.IsMouseButtonPressed(MouseButton.Left);
-        s_quickClicks ??= new QuickClicks();
-        if (s_quickClicks.Find(isPressed) && Raylib.IsCursorOnScreen())
-        {
-            Input.Add(new InputEvent(InputKind.Press, position));
-            Input.Add(new InputEvent(InputKind.Release, position));
-        }
-
-        if (isPressed) Input.Add(new InputEvent(InputKind.Press, position));
-        if (Raylib.IsMouseButtonReleased(MouseButton.Left)) Input.Add(new InputEvent(InputKind.Release, position));
-
-        var wheel = Raylib.GetMouseWheelMoveV();
-        if (wheel != Vector2.Zero) Input.Add(new InputEvent(InputKind.Wheel, wheel));
+        WindowLibrary.GetSize(window, out var width, out var height);
+        s_position = new Vector2((float)x, height - (float)y) * Window.Size / Vector2.Max(Vector2.One, new Vector2(width, height));
+        Input.Add(new InputEvent(InputKind.Move, s_position));
     }
 
-    private static void CollectKeys()
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void PressOrRelease(nint window, int button, int action, int held)
     {
-        // The queue holds also keys that are up again; asking for each key's state would miss them.
-        for (var key = (Key)Raylib.GetKeyPressed(); key != Key.None; key = (Key)Raylib.GetKeyPressed())
-        {
-            Input.Add(new InputEvent(InputKind.KeyDown, Key: key));
-            if (!Held.Contains(key)) Held.Add(key);
-        }
-
-        for (var character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed())
-            Input.Add(new InputEvent(InputKind.Character, Character: character));
-
-        for (var i = Held.Count - 1; i >= 0; i--)
-        {
-            if (Raylib.IsKeyPressedRepeat((KeyboardKey)Held[i])) Input.Add(new InputEvent(InputKind.KeyRepeat, Key: Held[i]));
-            if (Raylib.IsKeyDown((KeyboardKey)Held[i])) continue;
-            Input.Add(new InputEvent(InputKind.KeyUp, Key: Held[i]));
-            Held.RemoveAt(i);
-        }
+        if (button == LeftButton) Input.Add(new InputEvent(action == Up ? InputKind.Release : InputKind.Press, s_position));
     }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void TurnWheel(nint window, double right, double up) =>
+        Input.Add(new InputEvent(InputKind.Wheel, new Vector2((float)right, (float)up)));
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void PressKey(nint window, int key, int scanCode, int action, int held)
+    {
+        // Keys that no keyboard of ours has a name for.
+        if (key <= 0) return;
+        var kind = action switch { Up => InputKind.KeyUp, Repeated => InputKind.KeyRepeat, _ => InputKind.KeyDown };
+        Input.Add(new InputEvent(kind, Key: (Key)key));
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Type(nint window, uint character) => Input.Add(new InputEvent(InputKind.Character, Character: (int)character));
 }

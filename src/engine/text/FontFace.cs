@@ -4,20 +4,20 @@ using Raylib_cs;
 namespace Orveline.Engine;
 
 /// <summary>
-/// One font that glyphs come from. Without a font file it stands in with the drawing library's built-in
-/// letters, all of one width.
+/// One font that glyphs come from. Without a font file it stands in with boxes
+/// in place of letters, all of one width.
 /// </summary>
 internal sealed class FontFace
 {
-    private const float BuiltInAdvance = 0.62f;
+    private const float BoxAdvance = 0.62f;
 
     private readonly byte[] _file;
     private readonly FontTables? _tables;
 
-    /// <summary>The built-in letters.</summary>
+    /// <summary>Boxes in place of letters.</summary>
     internal FontFace()
     {
-        (_file, Settings) = ([], new FontFile("built-in"));
+        (_file, Settings) = ([], new FontFile("boxes"));
         (Ascent, Descent) = (0.8f, 0.2f);
     }
 
@@ -42,12 +42,12 @@ internal sealed class FontFace
     internal float AdvanceOf(Rune character)
     {
         if (_tables != null) return _tables.AdvanceOf(_tables.FindGlyph(character));
-        return character.Value >= 0x2E80 ? 1 : BuiltInAdvance;
+        return character.Value >= 0x2E80 ? 1 : BoxAdvance;
     }
 
     /// <summary>Draws a character into a picture of its own; empty for a space.</summary>
     internal GlyphShape Draw(Rune character, float emPixels) =>
-        _tables == null ? DrawBuiltIn(character, emPixels) : DrawFromFile(character, emPixels, _tables);
+        _tables == null ? DrawBox(character, emPixels) : DrawFromFile(character, emPixels, _tables);
 
     private unsafe GlyphShape DrawFromFile(Rune character, float emPixels, FontTables tables)
     {
@@ -65,18 +65,10 @@ internal sealed class FontFace
         return shape;
     }
 
-    private static unsafe GlyphShape DrawBuiltIn(Rune character, float emPixels)
+    /// <summary>Without a font file a letter is a box: there is a text, and nobody can read it.</summary>
+    private static GlyphShape DrawBox(Rune character, float emPixels)
     {
         if (Rune.IsWhiteSpace(character)) return default;
-        if (!Window.IsOpen) return Box(emPixels);
-        var glyph = Raylib.GetGlyphInfo(Raylib.GetFontDefault(), character.Value);
-        // Its letters have one size only, and stand on the eighth of ten rows.
-        return CopyShape(glyph, glyph.OffsetY - 8, emPixels / 10);
-    }
-
-    /// <summary>The library has its letters only with a window; without one nobody sees them.</summary>
-    private static GlyphShape Box(float emPixels)
-    {
         var (width, height) = (Math.Max(1, (int)(emPixels * 0.5f)), Math.Max(1, (int)(emPixels * 0.7f)));
         var coverage = new byte[width * height];
         Array.Fill(coverage, byte.MaxValue);
