@@ -16,7 +16,7 @@ internal sealed class ClientScene : IDisposable
         // Without another address the server is one of our own, which ends with the game.
         if (options.ServerHost == null)
         {
-            _server = GameServer.Start();
+            _server = GameServer.Start(folder: Device.Current.PersistentFolder, log: Log.Info);
             _services = WebServices.Start();
         }
 

@@ -22,6 +22,9 @@ public sealed class Client
     /// <summary>Who is logged in here.</summary>
     public Player? Player { get; internal set; }
 
+    /// <summary>False when it was lost: what still waits for an answer gets none.</summary>
+    public bool IsConnected { get; private set; } = true;
+
     public void Send(string topic, IMessage message)
     {
         var body = message.ToByteArray();
@@ -36,6 +39,12 @@ public sealed class Client
     {
         // Straight into the client's session: it never subscribes to anything.
         _session.TryEnqueueApplicationMessage(new MqttApplicationMessage { Topic = topic, PayloadSegment = body }, out _);
+    }
+
+    internal void Close()
+    {
+        IsConnected = false;
+        Leave();
     }
 
     internal void Leave()

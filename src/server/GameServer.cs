@@ -1,7 +1,6 @@
 using System.Buffers;
 using System.Globalization;
 using System.Net;
-using System.Net.Sockets;
 using System.Threading.Channels;
 using Google.Protobuf;
 using MQTTnet.Server;
@@ -16,8 +15,8 @@ namespace Orveline.Server;
 /// is in classes of their own (<see cref="Login"/>, <see cref="Hall"/>), which say in their constructor what
 /// they answer.
 /// <para>
-/// All game code runs in one line, one message after the other, so it needs no locks. Whoever comes from
-/// another thread uses <see cref="Post"/> or <see cref="Do"/>.
+/// All game code runs in one line, one message after the other, so it needs no locks; also what follows an await
+/// there. Whoever comes from another thread uses <see cref="Post"/> or <see cref="Do"/>.
 /// </para>
 /// </summary>
 public sealed class GameServer : IDisposable
@@ -27,32 +26,30 @@ public sealed class GameServer : IDisposable
     // Beyond its limit the broker drops messages without a word.
     private const int MostWaitingMessages = 100_000;
 
+    private readonly Connections _connections;
     private readonly MqttServer _broker;
     private readonly Action<string> _log;
     private readonly Channel<Action> _line = Channel.CreateUnbounded<Action>(new UnboundedChannelOptions { SingleReader = true });
-    private readonly Task _lineEnd;
+    private readonly Thread _lineThread;
     private readonly Dictionary<string, Client> _clients = [];
-    private readonly Dictionary<string, Func<Client, byte[], IMessage?>> _answers = [];
+    private readonly Dictionary<string, Func<Client, byte[], Task<IMessage?>>> _answers = [];
 
-    private GameServer(int port, Action<string> log)
+    private GameServer(IPAddress address, int port, string? folder, Action<string> log)
     {
-        Port = port;
         _log = log;
-        _broker = new MqttServerFactory().CreateMqttServer(new MqttServerOptionsBuilder()
-            .WithDefaultEndpoint()
-            .WithDefaultEndpointPort(port)
-            .WithDefaultEndpointBoundIPAddress(IPAddress.Loopback)
-            .WithDefaultEndpointBoundIPV6Address(IPAddress.None)
-            .WithMaxPendingMessagesPerClient(MostWaitingMessages)
-            .Build());
+        _connections = new Connections(address, port);
+        _broker = new MqttServerFactory().CreateMqttServer(
+            new MqttServerOptionsBuilder().WithMaxPendingMessagesPerClient(MostWaitingMessages).Build(), [_connections]);
         _broker.ClientConnectedAsync += OnConnected;
         _broker.ClientDisconnectedAsync += OnDisconnected;
         _broker.InterceptingPublishAsync += OnPublish;
-        _lineEnd = Task.Run(RunLine);
+        _lineThread = new Thread(RunLine) { IsBackground = true, Name = "game server" };
 
+        Accounts = new Accounts(folder, log);
         Login = new Login(this);
         _ = new Hall(this);
-        _ = new Friends(this);
+        _ = new People(this);
+        _ = new Tables(this);
         On<BattleMissReq>(MessageType.CS_BATTLE_MISS_PACKAGE_REQUEST, (player, request) =>
         {
             player.Fight?.Repeat(request);
@@ -60,33 +57,47 @@ public sealed class GameServer : IDisposable
         });
     }
 
-    public int Port { get; }
+    public int Port => _connections.Port;
 
     public Login Login { get; }
 
-    public Accounts Accounts { get; } = new();
+    public Accounts Accounts { get; }
 
     public MatchMaking MatchMaking { get; } = new();
 
     /// <summary>What goes wrong on the way to the clients, for tests.</summary>
     public NetworkFaults Faults { get; } = new();
 
-    /// <summary>Starts a server that only this machine reaches. Port 0 takes a free one.</summary>
-    public static GameServer Start(int port = 0, Action<string>? log = null)
+    /// <summary>Starts a server.</summary>
+    /// <param name="port">0 takes a free one</param>
+    /// <param name="folder">where the accounts are kept; without one they end with the server</param>
+    /// <param name="isOpen">whether other machines reach it</param>
+    public static GameServer Start(int port = 0, string? folder = null, bool isOpen = false, Action<string>? log = null)
     {
-        var server = new GameServer(port == 0 ? FindFreePort() : port, log ?? (_ => { }));
-        server._broker.StartAsync().GetAwaiter().GetResult();
+        var server = new GameServer(isOpen ? IPAddress.Any : IPAddress.Loopback, port, folder, log ?? (_ => { }));
+        try
+        {
+            server._broker.StartAsync().GetAwaiter().GetResult();
+        }
+        catch
+        {
+            server.Accounts.Dispose();
+            throw;
+        }
+
+        server._lineThread.Start();
         return server;
     }
 
     /// <summary>Stops it; every connection is lost. Harmless when it is stopped already.</summary>
     public void Dispose()
     {
-        if (_lineEnd.IsCompleted) return;
+        if (!_lineThread.IsAlive) return;
         _broker.StopAsync(new MqttServerStopOptions()).GetAwaiter().GetResult();
         _line.Writer.Complete();
-        _lineEnd.Wait();
+        _lineThread.Join();
         _broker.Dispose();
+        Accounts.Dispose();
     }
 
     // ---- For the game code ----
@@ -96,7 +107,11 @@ public sealed class GameServer : IDisposable
         OnGuest<TRequest>(route, (client, request) => client.Player is { } player ? answer(player, request) : null);
 
     /// <summary>The same for whoever is connected.</summary>
-    public void OnGuest<TRequest>(string route, Func<Client, TRequest, IMessage?> answer) where TRequest : IMessage<TRequest>, new()
+    public void OnGuest<TRequest>(string route, Func<Client, TRequest, IMessage?> answer) where TRequest : IMessage<TRequest>, new() =>
+        OnGuestLater<TRequest>(route, (client, request) => Task.FromResult(answer(client, request)));
+
+    /// <summary>The same for an answer that takes its time: others are answered meanwhile.</summary>
+    public void OnGuestLater<TRequest>(string route, Func<Client, TRequest, Task<IMessage?>> answer) where TRequest : IMessage<TRequest>, new()
     {
         var parser = new MessageParser<TRequest>(() => new TRequest());
         _answers[route] = (client, body) => answer(client, parser.ParseFrom(body));
@@ -138,7 +153,7 @@ public sealed class GameServer : IDisposable
     {
         Post(() =>
         {
-            if (_clients.Remove(e.ClientId, out var client)) client.Leave();
+            if (_clients.Remove(e.ClientId, out var client)) client.Close();
         });
         return Task.CompletedTask;
     }
@@ -155,9 +170,10 @@ public sealed class GameServer : IDisposable
 
     // ---- In the line ----
 
-    private async Task RunLine()
+    private void RunLine()
     {
-        await foreach (var action in _line.Reader.ReadAllAsync())
+        SynchronizationContext.SetSynchronizationContext(new LineContext(this));
+        foreach (var action in _line.Reader.ReadAllAsync().ToBlockingEnumerable())
         {
             try
             {
@@ -170,7 +186,7 @@ public sealed class GameServer : IDisposable
         }
     }
 
-    private void Answer(string clientId, string topic, byte[] body)
+    private async void Answer(string clientId, string topic, byte[] body)
     {
         if (!_clients.TryGetValue(clientId, out var client)) return;
 
@@ -185,7 +201,7 @@ public sealed class GameServer : IDisposable
         // What a client sends that has nothing to say.
         if (body is [0, 0]) body = [];
 
-        var reply = answer(client, body);
+        var reply = await answer(client, body);
         if (reply != null && route != topic) client.Send(topic, reply);
     }
 
@@ -196,10 +212,9 @@ public sealed class GameServer : IDisposable
         return uint.TryParse(topic.AsSpan(end + 1), NumberStyles.None, CultureInfo.InvariantCulture, out _) ? topic[..end] : topic;
     }
 
-    internal static int FindFreePort()
+    /// <summary>Brings what follows an await, and its errors, back into the line.</summary>
+    private sealed class LineContext(GameServer server) : SynchronizationContext
     {
-        using var listener = new TcpListener(IPAddress.Loopback, 0);
-        listener.Start();
-        return ((IPEndPoint)listener.LocalEndpoint).Port;
+        public override void Post(SendOrPostCallback action, object? state) => server.Post(() => action(state));
     }
 }

@@ -4,23 +4,39 @@ using Protobuf;
 
 namespace Orveline.Server;
 
-/// <summary>An account and what belongs to it, whether its player is connected or not.</summary>
-public sealed class Player(string name, string password, UserInfo info)
+/// <summary>Somebody with an account, whether connected or not.</summary>
+public sealed class Player(long id, UserInfo info)
 {
-    public string Name { get; } = name;
+    public long Id { get; } = id;
+
+    public string Name => Info.UserName;
 
     public UserInfo Info { get; } = info;
 
-    /// <summary>What the client's scripts have stored here, by their own keys.</summary>
-    public Dictionary<string, string> Notes { get; } = [];
-
     /// <summary>The player's connection, if there is one.</summary>
-    public Client? Client { get; internal set; }
+    public Client? Client
+    {
+        get;
+        internal set
+        {
+            field = value;
+            Changed?.Invoke(this);
+        }
+    }
 
     /// <summary>The numbered messages of the fight that the player is in.</summary>
-    public FightFeed? Fight { get; set; }
+    public FightFeed? Fight
+    {
+        get;
+        set
+        {
+            field = value;
+            Changed?.Invoke(this);
+        }
+    }
 
-    public bool IsPassword(string text) => text == password;
+    /// <summary>The player has come or gone, or a match has begun or ended.</summary>
+    internal event Action<Player>? Changed;
 
     /// <summary>Tells the client something. Who isn't connected misses it.</summary>
     public void Push(string route, IMessage message) => Client?.Send(route, message);

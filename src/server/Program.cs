@@ -1,11 +1,38 @@
 using System.Globalization;
 using Orveline.Server;
 
-// Usage: orveline-server [PORT]
-var port = args.Length > 0 ? int.Parse(args[0], CultureInfo.InvariantCulture) : GameServer.DefaultPort;
-using var server = GameServer.Start(port, Console.WriteLine);
-using var services = WebServices.Start(port + 1);
-Console.WriteLine($"The game server listens on 127.0.0.1:{server.Port}. Control-C ends it.");
+const string Usage = """
+    usage: orveline-server [--port PORT] [--open] [--data FOLDER]
+      --open    other machines reach it too, not only this one
+      --data    where the accounts are kept, in place of the player's own data folder
+    """;
+
+var port = GameServer.DefaultPort;
+var isOpen = false;
+var folder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "orveline");
+for (var i = 0; i < args.Length; i++)
+{
+    switch (args[i])
+    {
+        case "--open":
+            isOpen = true;
+            break;
+        case "--data" when i + 1 < args.Length:
+            folder = args[++i];
+            break;
+        case "--port" when i + 1 < args.Length && ushort.TryParse(args[i + 1], NumberStyles.None, CultureInfo.InvariantCulture, out var number):
+            port = number;
+            i++;
+            break;
+        default:
+            Console.Error.WriteLine(Usage);
+            return 1;
+    }
+}
+
+using var server = GameServer.Start(port, folder, isOpen, Console.WriteLine);
+using var services = WebServices.Start(port + 1, isOpen);
+Console.WriteLine($"The game server listens on {(isOpen ? "all addresses" : "this machine")}, port {server.Port}. Control-C ends it.");
 
 var ended = new ManualResetEventSlim();
 Console.CancelKeyPress += (_, e) =>
@@ -14,3 +41,4 @@ Console.CancelKeyPress += (_, e) =>
     ended.Set();
 };
 ended.Wait();
+return 0;

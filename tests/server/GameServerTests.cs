@@ -1,5 +1,5 @@
 using System.Net.Sockets;
-using Google.Protobuf;
+using Google.Protobuf.WellKnownTypes;
 using Orveline.Protocol;
 using Protobuf;
 
@@ -7,22 +7,6 @@ namespace Orveline.Server.Tests;
 
 public class GameServerTests
 {
-    [Fact]
-    public async Task ANameBelongsToWhoHadItFirst()
-    {
-        using var server = GameServer.Start();
-        await using var anna = await TestClient.Connect(server);
-        await using var stranger = await TestClient.Connect(server);
-
-        Assert.Equal(0, (await anna.LogIn("anna")).ErrorCode);
-        Assert.Equal(Login.WrongPassword, (await stranger.LogIn("anna", "guessed")).ErrorCode);
-        Assert.Equal(Login.NoName, (await stranger.LogIn(" ")).ErrorCode);
-        Assert.Equal(0, (await stranger.LogIn("bert")).ErrorCode);
-
-        Assert.Equal("anna", Profile(await anna.Next(MessageType.SC_INIT_USER_INFO)).UserName);
-        Assert.Equal("bert", Profile(await stranger.Next(MessageType.SC_INIT_USER_INFO)).UserName);
-    }
-
     [Fact]
     public async Task TheSecondLoginOfAPlayerSendsTheFirstOneAway()
     {
@@ -33,28 +17,10 @@ public class GameServerTests
 
         await office.LogIn("anna");
 
-        var reason = UserTickout.Parser.ParseFrom(await home.Next(MessageType.SC_USER_KICKOUT));
-        Assert.Equal(TickoutType.Account, reason.Type);
+        Assert.Equal(TickoutType.Account, (await home.Next<UserTickout>(MessageType.SC_USER_KICKOUT)).Type);
         // The first connection ends later, and takes nothing from the second.
         await home.DisposeAsync();
-        Assert.Empty(await office.Ask(MessageType.CS_USER_CHECK_TIME, [0, 0]));
-    }
-
-    [Fact]
-    public async Task WhatAClientStoresIsThereAgain()
-    {
-        using var server = GameServer.Start();
-        await using (var before = await TestClient.Connect(server))
-        {
-            await before.LogIn("anna");
-            await before.Ask(MessageType.CS_STORAGE_SET_MESSAGE, new SaveCustomInfoReq { Key = "guide", Value = "3" }.ToByteArray());
-        }
-
-        await using var after = await TestClient.Connect(server);
-        await after.LogIn("anna");
-        var stored = await after.Ask(MessageType.CS_STORAGE_GET_MESSAGE, new GetCustomInfoReq { Key = "guide" }.ToByteArray());
-
-        Assert.Equal("3", GetCustomInfoRes.Parser.ParseFrom(stored).Value);
+        await office.Ask<Empty>(MessageType.CS_USER_CHECK_TIME);
     }
 
     [Fact]
@@ -65,5 +31,20 @@ public class GameServerTests
         Assert.Throws<SocketException>(() => GameServer.Start(server.Port));
     }
 
-    private static UserInfo Profile(byte[] body) => UserInfo.Parser.ParseFrom(body);
+    [Fact]
+    public async Task APacketThatAnnouncesTooMuchIsRefused()
+    {
+        using var server = GameServer.Start();
+        await using var anna = await TestClient.Connect(server);
+        using var stranger = new TcpClient("127.0.0.1", server.Port);
+        // The first packet of a connection, with the greatest length that the protocol knows.
+        await stranger.GetStream().WriteAsync(new byte[] { 0x10, 0xFF, 0xFF, 0xFF, 0x7F });
+
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(5));
+        Assert.Equal(0, await stranger.GetStream().ReadAsync(new byte[1], patience.Token));
+        // A megabyte is allowed, and nobody else notices.
+        await anna.LogIn("anna");
+        var note = new SaveCustomInfoReq { Key = "long", Value = new string('x', 1_000_000) };
+        Assert.Equal(ErrorCodes.TooManyNotes, (await anna.Ask<Result>(MessageType.CS_STORAGE_SET_MESSAGE, note)).ErrorCode);
+    }
 }

@@ -15,6 +15,7 @@ internal sealed class TestClient : IAsyncDisposable
 
     private readonly IMqttClient _client = new MqttClientFactory().CreateMqttClient();
     private readonly Channel<(string Topic, byte[] Body)> _received = Channel.CreateUnbounded<(string, byte[])>();
+    private readonly List<(string Topic, byte[] Body)> _waiting = [];
     private int _number;
 
     public static async Task<TestClient> Connect(GameServer server)
@@ -32,34 +33,44 @@ internal sealed class TestClient : IAsyncDisposable
         return client;
     }
 
-    public async Task<LoginResponse> LogIn(string name, string password = "secret")
+    public Task<LoginResponse> LogIn(string name, string password = "secret") =>
+        Ask<LoginResponse>(MessageType.CS_USER_LOGIN, new LoginRequest { Account = name, PassWord = password });
+
+    /// <summary>Logs in, and gives the player's own profile.</summary>
+    public static async Task<(TestClient Client, UserInfo Info)> Enter(GameServer server, string name)
     {
-        var body = new LoginRequest { Account = name, PassWord = password }.ToByteArray();
-        BodyMask.Apply(body);
-        return LoginResponse.Parser.ParseFrom(GZipUtils.Decompress(await Ask(MessageType.CS_USER_LOGIN, body)));
+        var client = await Connect(server);
+        await client.LogIn(name);
+        return (client, await client.Next<UserInfo>(MessageType.SC_INIT_USER_INFO));
     }
 
-    public async Task<byte[]> Ask(string route, byte[] body)
+    public async Task<T> Ask<T>(string route, IMessage? request = null) where T : IMessage<T>, new()
     {
         var topic = $"{route}/{++_number}";
+        var body = request?.ToByteArray() ?? [0, 0];
+        if (route.Contains("E//")) BodyMask.Apply(body);
         await _client.PublishAsync(new MqttApplicationMessage { Topic = topic, PayloadSegment = body });
-        return await Next(topic);
+        return await Next<T>(topic);
     }
 
-    /// <summary>The next message of this topic; those before it are passed over.</summary>
-    public async Task<byte[]> Next(string topic)
+    /// <summary>Asks for something that comes by itself.</summary>
+    public Task Send(string route) => _client.PublishAsync(new MqttApplicationMessage { Topic = route, PayloadSegment = new byte[2] });
+
+    /// <summary>The next message of this topic; those of others wait until they are asked for.</summary>
+    public async Task<T> Next<T>(string topic) where T : IMessage<T>, new()
     {
         using var timeout = new CancellationTokenSource(Patience);
-        while (true)
-        {
-            var message = await _received.Reader.ReadAsync(timeout.Token);
-            if (message.Topic == topic) return message.Body;
-        }
+        int place;
+        while ((place = _waiting.FindIndex(message => message.Topic == topic)) < 0) _waiting.Add(await _received.Reader.ReadAsync(timeout.Token));
+
+        var body = _waiting[place].Body;
+        _waiting.RemoveAt(place);
+        return new MessageParser<T>(() => new T()).ParseFrom(topic.Contains("C//") ? GZipUtils.Decompress(body) : body);
     }
 
     public async ValueTask DisposeAsync()
     {
-        await _client.DisconnectAsync();
+        if (_client.IsConnected) await _client.DisconnectAsync();
         _client.Dispose();
     }
 }

@@ -9,6 +9,7 @@ namespace Orveline.Window.Tests;
 internal sealed class ServerProgram : IDisposable
 {
     private readonly int _port = FindFreePort();
+    private readonly string _folder = Directory.CreateTempSubdirectory("orveline-server-").FullName;
     private Process? _process;
 
     public ServerProgram() => Start();
@@ -17,7 +18,7 @@ internal sealed class ServerProgram : IDisposable
 
     public void Start()
     {
-        _process = Process.Start(Built.Start("src/server", "orveline-server.dll", _port.ToString(CultureInfo.InvariantCulture)))!;
+        _process = Process.Start(Built.Start("src/server", "orveline-server.dll", "--port", _port.ToString(CultureInfo.InvariantCulture), "--data", _folder))!;
         using var listens = new ManualResetEventSlim();
         _process.OutputDataReceived += (_, line) =>
         {
@@ -40,6 +41,7 @@ internal sealed class ServerProgram : IDisposable
     public void Dispose()
     {
         if (_process != null) Break();
+        Directory.Delete(_folder, recursive: true);
     }
 
     private static int FindFreePort()

@@ -1,7 +1,9 @@
--- The player: the profile as the server knows it, and the friends.
+-- The player: the profile as the server knows it, and who else is here.
 User = { info = nil, friends = {} }
 
 local EXP_PER_LEVEL = 100
+-- What the list of people says: SyncFriendsType and FriendMsgType.
+local EVERYBODY, GONE = 1, 2
 
 function User.start()
     Link.listen("Hall/initUserInfo", User, User.onInfo)
@@ -24,7 +26,19 @@ function User:askForFriends()
     Link.ask("Friends/syncFriendsListReq")
 end
 
+-- Everybody at once, or what has changed.
 function User:onFriends(list)
-    self.friends = list.friendList
+    if list.syncType == EVERYBODY then self.friends = {} end
+    for _, changed in ipairs(list.friendList) do
+        local place = #self.friends + 1
+        for i, friend in ipairs(self.friends) do
+            if friend.uid == changed.uid then place = i end
+        end
+        if changed.friendType ~= GONE then
+            self.friends[place] = changed
+        elseif self.friends[place] then
+            table.remove(self.friends, place)
+        end
+    end
     Events.raise("friendsChanged")
 end

@@ -1,10 +1,175 @@
+using System.Globalization;
+using System.Text;
+using Google.Protobuf;
+using Microsoft.Data.Sqlite;
+using Orveline.Protocol;
 using Orveline.Server.Matches;
+using Protobuf;
 
 namespace Orveline.Server;
 
-/// <summary>What the players keep from match to match.</summary>
-public sealed class Accounts
+/// <summary>What the players keep: name, password, rank, their matches and notes. Only for the server's line.</summary>
+public sealed class Accounts : IDisposable
 {
+    public const int MostNotes = 100;
+    public const int LongestNote = 64 * 1024;
+
+    private const int MatchesAtOnce = 20;
+    private const int MostRanked = 100;
+
+    private const string Tables = """
+        CREATE TABLE IF NOT EXISTS players (
+            id INTEGER PRIMARY KEY,
+            name TEXT NOT NULL UNIQUE,
+            password TEXT NOT NULL,
+            registered INTEGER NOT NULL,
+            icon TEXT NOT NULL DEFAULT '',
+            rank INTEGER -- the experience; none before the first match
+        );
+        CREATE INDEX IF NOT EXISTS best_players ON players (rank DESC, id) WHERE rank IS NOT NULL;
+        CREATE TABLE IF NOT EXISTS notes (
+            player INTEGER NOT NULL REFERENCES players,
+            key TEXT NOT NULL,
+            value TEXT NOT NULL,
+            PRIMARY KEY (player, key)
+        );
+        CREATE TABLE IF NOT EXISTS matches (
+            id INTEGER PRIMARY KEY,
+            player INTEGER NOT NULL REFERENCES players,
+            record BLOB NOT NULL -- a UserBattleHistoryMsg
+        );
+        CREATE INDEX IF NOT EXISTS matches_of_player ON matches (player, id);
+        """;
+
+    private readonly Database _database;
+    private readonly Action<string> _log;
+
+    // One object for each player, as long as the server runs: matches hold on to it.
+    private readonly Dictionary<long, Player> _players = [];
+
+    internal Accounts(string? folder, Action<string> log)
+    {
+        _log = log;
+        _database = Database.Open(folder == null ? null : Path.Combine(folder, "accounts.db"), Tables, log);
+    }
+
+    public Player? Find(string name) => FindWhere("name", name);
+
+    public Player? Find(long id) => _players.GetValueOrDefault(id) ?? FindWhere("id", id);
+
     /// <summary>A match is over for a player, though others may play on.</summary>
-    public void MatchEnded(Player player, MatchRecord record) => player.Info.DuanExp += record.ExperienceChange;
+    public void MatchEnded(Player player, MatchRecord record)
+    {
+        var before = player.Info.DuanExp;
+        player.Info.DuanExp = Math.Max(0, before + record.ExperienceChange);
+        var kept = new UserBattleHistoryMsg
+        {
+            Rank = (uint)record.Place,
+            DanExp = (uint)player.Info.DuanExp,
+            GainDanExp = player.Info.DuanExp - before,
+            StartTime = record.Began.ToUnixTimeSeconds(),
+            ModelID = record.Table,
+            Round = record.Rounds,
+            RoleList = { record.Heroes.Select(hero => new HistoryRoleData { RoleId = hero.Id, Start = (uint)hero.Star, Quality = (uint)hero.Quality }) },
+            Fetter = { record.Fetters.Select(fetter => new HistoryBattleGroup { GroupID = (uint)fetter.Id, Level = (uint)fetter.Level, RoleNum = (uint)fetter.Heroes }) },
+        };
+        Save(() => _database.Together(() =>
+        {
+            _database.Run("UPDATE players SET rank = $2 WHERE id = $1", player.Id, player.Info.DuanExp);
+            _database.Run("INSERT INTO matches (player, record) VALUES ($1, $2)", player.Id, kept.ToByteArray());
+        }));
+        player.Push(MessageType.SC_INIT_USER_INFO, player.Info);
+    }
+
+    /// <summary>The player's matches, the last one first; with the number of a match, those before it.</summary>
+    internal List<UserBattleHistoryMsg> MatchesOf(Player player, uint before) =>
+        _database.Read("SELECT id, record FROM matches WHERE player = $1 AND id < $2 ORDER BY id DESC LIMIT $3", row =>
+        {
+            var match = UserBattleHistoryMsg.Parser.ParseFrom(row.GetFieldValue<byte[]>(1));
+            match.FightID = (uint)row.GetInt64(0);
+            return match;
+        }, player.Id, before == 0 ? long.MaxValue : before, MatchesAtOnce);
+
+    /// <summary>Those who have played, from one place of the ranking to another; the best has place 1.</summary>
+    internal List<RankUser> Ranking(int first, int last)
+    {
+        first = Math.Max(1, first);
+        return _database.Read("SELECT id, name, icon, rank FROM players WHERE rank IS NOT NULL ORDER BY rank DESC, id LIMIT $1 OFFSET $2",
+            row => new RankUser { Rank = first++, Uid = row.GetInt64(0), Name = row.GetString(1), HeadIcon = row.GetString(2), Score = row.GetInt32(3) },
+            Math.Clamp(last - (long)first + 1, 0, MostRanked), first - 1);
+    }
+
+    /// <summary>The player's place in the ranking; 0 before the first match.</summary>
+    internal int PlaceOf(Player player) => _database.Read("""
+        SELECT (SELECT COUNT(*) FROM players AS better WHERE better.rank > own.rank OR (better.rank = own.rank AND better.id <= own.id))
+        FROM players AS own WHERE own.id = $1
+        """, row => row.GetInt32(0), player.Id)[0];
+
+    internal string Note(Player player, string key) =>
+        _database.Read("SELECT value FROM notes WHERE player = $1 AND key = $2", row => row.GetString(0), player.Id, key).FirstOrDefault("");
+
+    /// <summary>Keeps a text for the player's client; an empty one frees its place. Gives an error code.</summary>
+    internal int SaveNote(Player player, string key, string value)
+    {
+        if (Encoding.UTF8.GetByteCount(key) + Encoding.UTF8.GetByteCount(value) > LongestNote) return ErrorCodes.TooManyNotes;
+        if (value == "") return Save(() => _database.Run("DELETE FROM notes WHERE player = $1 AND key = $2", player.Id, key));
+
+        var others = _database.Read("SELECT COUNT(*) FROM notes WHERE player = $1 AND key <> $2", row => row.GetInt32(0), player.Id, key)[0];
+        return others < MostNotes
+            ? Save(() => _database.Run("INSERT OR REPLACE INTO notes VALUES ($1, $2, $3)", player.Id, key, value))
+            : ErrorCodes.TooManyNotes;
+    }
+
+    internal int SaveIcon(Player player, string icon)
+    {
+        player.Info.HeadIcon = icon;
+        return Save(() => _database.Run("UPDATE players SET icon = $2 WHERE id = $1", player.Id, icon));
+    }
+
+    internal Password? PasswordOf(string name) =>
+        _database.Read("SELECT password FROM players WHERE name = $1", row => Password.Parse(row.GetString(0)), name).FirstOrDefault();
+
+    internal int SavePassword(Player player, Password password) =>
+        Save(() => _database.Run("UPDATE players SET password = $2 WHERE id = $1", player.Id, password.ToString()));
+
+    /// <summary>Makes an account, if nobody has the name. Gives an error code.</summary>
+    internal int Create(string name, Password password) => Save(() => _database.Run(
+        "INSERT OR IGNORE INTO players (id, name, password, registered) VALUES ((SELECT COALESCE(MAX(id), 100000) + 1 FROM players), $1, $2, $3)",
+        name, password.ToString(), DateTimeOffset.UtcNow.ToUnixTimeSeconds()));
+
+    public void Dispose() => _database.Dispose();
+
+    private Player? FindWhere(string column, object value) =>
+        _database.Read($"SELECT id, name, icon, registered, rank FROM players WHERE {column} = $1", Take, value).FirstOrDefault();
+
+    private Player Take(SqliteDataReader row)
+    {
+        var id = row.GetInt64(0);
+        if (_players.TryGetValue(id, out var known)) return known;
+
+        return _players[id] = new Player(id, new UserInfo
+        {
+            Uid = id.ToString(CultureInfo.InvariantCulture),
+            UserName = row.GetString(1),
+            HeadIcon = row.GetString(2),
+            Level = 1,
+            RegisterTime = row.GetInt64(3),
+            DuanExp = row.IsDBNull(4) ? 0 : row.GetInt32(4),
+        });
+    }
+
+    /// <summary>A full disk is told to who asked, and ends nothing else.</summary>
+    private int Save(Action change)
+    {
+        try
+        {
+            change();
+            return 0;
+        }
+        catch (SqliteException error)
+        {
+            _log($"Not saved: {error.Message}");
+            return ErrorCodes.NotSaved;
+        }
+    }
 }

@@ -1,30 +1,31 @@
 using System.Collections.Concurrent;
 using System.Net;
+using System.Net.Sockets;
 
 namespace Orveline.Server;
 
 /// <summary>
 /// The web server beside the game server. It gives out folders of files, as the announcements, to whoever
-/// plays on this machine.
+/// plays here.
 /// </summary>
 public sealed class WebServices : IDisposable
 {
     private readonly HttpListener _listener = new();
     private readonly ConcurrentDictionary<string, string> _folders = [];
 
-    private WebServices(int port)
+    private WebServices(int port, bool isOpen)
     {
         Address = $"http://127.0.0.1:{port}";
-        _listener.Prefixes.Add(Address + "/");
+        _listener.Prefixes.Add(isOpen ? $"http://+:{port}/" : Address + "/");
     }
 
     /// <summary>Without a slash at the end.</summary>
     public string Address { get; }
 
-    /// <summary>Starts it with the news that come with the server. Port 0 takes a free one.</summary>
-    public static WebServices Start(int port = 0)
+    /// <summary>Starts it with the news that come with the server. Port 0 takes a free one; an open one is reached by other machines.</summary>
+    public static WebServices Start(int port = 0, bool isOpen = false)
     {
-        var services = new WebServices(port == 0 ? GameServer.FindFreePort() : port);
+        var services = new WebServices(port == 0 ? FindFreePort() : port, isOpen);
         services.Share("news", Path.Combine(AppContext.BaseDirectory, "news"));
         services._listener.Start();
         _ = services.Listen();
@@ -85,5 +86,12 @@ public sealed class WebServices : IDisposable
 
         var file = Path.GetFullPath(Path.Combine(folder, path));
         return file.StartsWith(folder + Path.DirectorySeparatorChar, StringComparison.Ordinal) && File.Exists(file) ? file : null;
+    }
+
+    private static int FindFreePort()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        return ((IPEndPoint)listener.LocalEndpoint).Port;
     }
 }

@@ -71,7 +71,7 @@ internal sealed class OnlineGame : IDisposable
     }
 
     /// <summary>Does something with the player in the server's own line.</summary>
-    public void OnServer(Action<Player> action, string name = "anna") => Server.Do(() => action(Server.Login.Find(name)!));
+    public void OnServer(Action<Player> action, string name = "anna") => Server.Do(() => action(Server.Accounts.Find(name)!));
 
     public void StopServer() => Server.Dispose();
 
