@@ -1,3 +1,26 @@
--- What is seen of each buff.
-return {
+-- What is seen of each condition in a fight. The server tells them by these ids.
+local effectIds = {}
+for id, row in pairs(require "common.EffectDataConf") do effectIds[row.resourceId] = id end
+
+local STANDS_STILL = 1
+
+local conditions = {
+    { shader = "Ice", type = 5, stopAction = STANDS_STILL },       -- frozen
+    { effect = "stunned", stopAction = STANDS_STILL },
+    { shader = "Nether", type = 7 },                               -- slowed
+    { shader = "RimLighting", type = 3 },                          -- taunted
+    { effect = "blind" },
+    { effect = "burning" },                                        -- also poisoned or bleeding
+    { shader = "RimLighting", type = 2 },                          -- brave
 }
+
+local rows = {}
+for id, condition in ipairs(conditions) do
+    rows[id] = {
+        type = 0, typevalue = "", delay = 0, effectID = condition.effect and effectIds["effect/" .. condition.effect] or 0,
+        changeShader = condition.shader and "Custom/Effects/" .. condition.shader or "", shaderType = condition.type or 0,
+        stopAction = condition.stopAction or 0,
+    }
+end
+
+return rows

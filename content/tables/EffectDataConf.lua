@@ -4,6 +4,7 @@ local heroes = require "common.Heroes"
 local kinds = require "common.HeroKinds"
 local clips = require "common.HeroClips"
 local skillEffects = require "common.SkillEffects"
+local rules = require "common.FightRules"
 
 local soundIds = {}
 for id, row in pairs(require "common.SoundConf") do soundIds[row.audioName] = id end
@@ -28,25 +29,40 @@ local function add(id, template, sound, more)
     end
     for key, value in pairs(more or {}) do row[key] = value end
     rows[id] = row
+    return row
 end
 
-local function addSkill(id, job, clip)
+-- Lets a shot go on from one enemy to the next, by the rules of the server. It reaches one cell less than "attackRange".
+local function spring(row, skill)
+    row.catapult, row.catapultAim, row.attackNumber, row.attackRange = 1, 1, skill.count, rules.bounceRange + 1
+end
+
+local function addSkill(id, job, clip, skill)
     local seen = skillEffects[id] or error("SkillEffects has no row " .. id)
     if seen.cast then add(id * 10 + 1, seen.cast.effect, seen.cast.sound, { type = FIGHT, containerType = "self" }) end
     if seen.shot then
-        add(id * 10 + 2, seen.shot.effect, seen.shot.sound, {
+        local row = add(id * 10 + 2, seen.shot.effect, seen.shot.sound, {
             type = FIGHT, containerPath = "effect", p2p = 1, hitStop = 1, delay = clips[job][clip].hits[1], lifeTime = ENDLESS,
             selfMove = { 1, 0, 0, seen.shot.speed, 0 },
         })
+        if skill and skill.spread == "bounce" then spring(row, skill) end
     end
     if seen.hit then add(id * 10 + 3, seen.hit.effect, seen.hit.sound) end
 end
 
 for name, job in pairs(kinds.jobs) do addSkill(job.id, name, "attack") end
-for _, hero in ipairs(heroes) do addSkill(hero.id, hero.job, "skill_1") end
+for _, hero in ipairs(heroes) do addSkill(hero.id, hero.job, "skill_1", hero.skill) end
 
 add(1, "death")
 add(2, "star_up", "star_up")
+
+-- Above the head for as long as the condition lasts.
+for id, condition in pairs({ [3] = "stunned", [4] = "blind", [5] = "burning" }) do
+    add(id, condition, nil, { type = FIGHT, lifeTime = ENDLESS, containerType = "self", containerPath = "headPos" })
+end
+-- From rage to the end of the longest fight.
+add(6, "rage", nil, { lifeTime = 1000 * (rules.longest - rules.rage) })
+
 -- Where the player presses.
 add(20000047, "touch", nil, { containerType = "mainCanvas" })
 

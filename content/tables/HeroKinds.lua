@@ -1,5 +1,5 @@
 -- The races and jobs of the heroes, and what heroes of one kind give each other. RoleDataConf, RoleLevelDataConf,
--- SkillDataConf and GroupBuffConf are made from these and from Heroes.lua.
+-- SkillDataConf and GroupBuffConf are made from these and from Heroes.lua; the server's fights too.
 
 -- A fetter grows with 2, 4 and 6 different heroes of its kind on the board. At each level it adds so many percent of
 -- "health", "attack" or "power" (what skills do): to the heroes of the kind, or to the whole team.
@@ -9,40 +9,42 @@ end
 
 -- Ids above 9.
 local races = {
-    human = { id = 11, name = { "人族", "人族", "Human" }, fetter = fetter("power", 10, 20, 35, true) },
-    elf = { id = 12, name = { "精灵", "精靈", "Elf" }, fetter = fetter("power", 25, 50, 90) },
-    orc = { id = 13, name = { "兽人", "獸人", "Orc" }, fetter = fetter("health", 20, 45, 80) },
-    fox = { id = 14, name = { "灵狐", "靈狐", "Fox" }, fetter = fetter("attack", 20, 45, 80) },
-    bone = { id = 15, name = { "骸骨", "骸骨", "Bone" }, fetter = fetter("attack", 8, 18, 30, true) },
-    dwarf = { id = 16, name = { "矮人", "矮人", "Dwarf" }, fetter = fetter("health", 8, 18, 30, true) },
+    human = { id = 11, name = { "人族", "人族", "Human" }, fetter = fetter("power", 12, 34, 65, true) },
+    elf = { id = 12, name = { "精灵", "精靈", "Elf" }, fetter = fetter("power", 25, 50, 80) },
+    orc = { id = 13, name = { "兽人", "獸人", "Orc" }, fetter = fetter("health", 20, 36, 55) },
+    fox = { id = 14, name = { "灵狐", "靈狐", "Fox" }, fetter = fetter("attack", 15, 28, 45) },
+    bone = { id = 15, name = { "骸骨", "骸骨", "Bone" }, fetter = fetter("attack", 7, 15, 26, true) },
+    dwarf = { id = 16, name = { "矮人", "矮人", "Dwarf" }, fetter = fetter("health", 8, 18, 32, true) },
 }
 
--- Ids up to 9. "aim" is whom the plain attack seeks, "range" how many cells it reaches; attack and skill take so many
--- milliseconds. "place" is where such a hero stands best, "sound" what is heard when it has won.
+-- Ids up to 9. "health" and "attack" are those of a hero of the first quality with one star. It reaches "range" cells with
+-- its plain attack and takes "step" seconds from cell to cell. "plain" and "skill": how many seconds the clip and the rest
+-- after it take, and when the blow falls; a plain shot then takes "flight" for each cell. Who "leaps" begins behind the
+-- enemies. "place" is where such a hero stands best, "sound" what is heard when it has won.
 local jobs = {
     knight = {
-        id = 1, name = { "骑士", "騎士", "Knight" }, fetter = fetter("health", 25, 55, 100),
-        place = "front", sound = "shield", moveSpeed = 5, aim = "nearest", range = 1, attackTime = 1000, skillTime = 1000,
+        id = 1, name = { "骑士", "騎士", "Knight" }, fetter = fetter("health", 18, 34, 55), place = "front", sound = "shield",
+        health = 900, attack = 45, range = 1, step = 0.4, moveSpeed = 5, plain = { 1.0, 0.4 }, skill = { 1.2, 0.42 },
     },
     mage = {
-        id = 2, name = { "法师", "法師", "Mage" }, fetter = fetter("power", 30, 65, 120),
-        place = "back", sound = "arcane", moveSpeed = 5, aim = "nearest", range = 3, attackTime = 1200, skillTime = 1400,
+        id = 2, name = { "法师", "法師", "Mage" }, fetter = fetter("power", 30, 60, 110), place = "back", sound = "arcane",
+        health = 720, attack = 77, range = 3, step = 0.4, moveSpeed = 5, plain = { 1.2, 0.43 }, skill = { 1.4, 0.86 }, flight = 0.18,
     },
     hunter = {
-        id = 3, name = { "猎手", "獵手", "Hunter" }, fetter = fetter("attack", 20, 45, 80),
-        place = "back", sound = "arrow", moveSpeed = 5, aim = "nearest", range = 4, attackTime = 1000, skillTime = 1200,
+        id = 3, name = { "猎手", "獵手", "Hunter" }, fetter = fetter("attack", 12, 25, 42), place = "back", sound = "arrow",
+        health = 635, attack = 60, range = 4, step = 0.4, moveSpeed = 5, plain = { 1.0, 0.5 }, skill = { 1.2, 0.56 }, flight = 0.11,
     },
     rogue = {
-        id = 4, name = { "刺客", "刺客", "Rogue" }, fetter = fetter("attack", 25, 50, 90),
-        place = "behind", sound = "blade", moveSpeed = 8, aim = "rearmost", range = 1, attackTime = 800, skillTime = 1100,
+        id = 4, name = { "刺客", "刺客", "Rogue" }, fetter = fetter("attack", 8, 12, 18), place = "behind", sound = "blade",
+        health = 680, attack = 67, range = 1, step = 0.3, moveSpeed = 8, plain = { 0.8, 0.26 }, skill = { 1.1, 0.36 }, leaps = true,
     },
     priest = {
-        id = 5, name = { "祭司", "祭司", "Priest" }, fetter = fetter("health", 10, 20, 35, true),
-        place = "back", sound = "heal", moveSpeed = 5, aim = "weakest", range = 3, attackTime = 1100, skillTime = 1500,
+        id = 5, name = { "祭司", "祭司", "Priest" }, fetter = fetter("health", 9, 19, 35, true), place = "back", sound = "heal",
+        health = 720, attack = 69, range = 3, step = 0.4, moveSpeed = 5, plain = { 1.1, 0.5 }, skill = { 1.5, 0.74 }, flight = 0.18,
     },
     berserk = {
-        id = 6, name = { "狂战", "狂戰", "Berserk" }, fetter = fetter("attack", 20, 45, 80),
-        place = "front", sound = "hit_heavy", moveSpeed = 6, aim = "nearest", range = 1, attackTime = 1000, skillTime = 1300,
+        id = 6, name = { "狂战", "狂戰", "Berserk" }, fetter = fetter("attack", 18, 30, 48), place = "front", sound = "hit_heavy",
+        health = 820, attack = 62, range = 1, step = 0.35, moveSpeed = 6, plain = { 1.0, 0.47 }, skill = { 1.3, 0.42 },
     },
 }
 

@@ -129,4 +129,5 @@ local texts = {
 }
 
 for id, row in pairs(require "common.HeroTexts") do texts[id] = row end
+for id, row in pairs(require "common.LostTexts") do texts[id] = text(row[1], row[2], row[3]) end
 return texts

@@ -1,5 +1,5 @@
 -- The play modes. "triggerListIdScene" names the triggers that mean rage.
 return {
-    [1] = { gameMode = 10001 }, -- classic
-    [2] = { gameMode = 20001 }, -- technology
+    [1] = { gameMode = 10001, triggerListIdScene = { 1 } }, -- classic
+    [2] = { gameMode = 20001, triggerListIdScene = { 1 } }, -- technology
 }

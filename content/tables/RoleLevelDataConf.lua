@@ -1,14 +1,10 @@
--- The three star levels of each hero. Made from Heroes.lua. Fights go by health, attack, mana and range; what they
--- don't know is 0.
+-- The three star levels of each hero. Made from Heroes.lua, HeroKinds.lua and FightRules.lua. Fights go by health, attack,
+-- mana and range; what they don't know is 0.
 local heroes = require "common.Heroes"
 local kinds = require "common.HeroKinds"
+local rules = require "common.FightRules"
 
-local STARS, GROWTH = 3, 1.8
-local MANA = 100
-
-local function round(number)
-    return math.floor(number + 0.5)
-end
+local STARS = 3
 
 local levels = {}
 for _, hero in ipairs(heroes) do
@@ -16,10 +12,12 @@ for _, hero in ipairs(heroes) do
     local model = "heroes/hero_" .. hero.race .. "_" .. hero.job
     levels[hero.id] = {}
     for star = 1, STARS do
-        local strength = GROWTH ^ (star - 1)
+        local function grown(number)
+            return math.floor(number * rules.qualities[hero.quality] * rules.star ^ (star - 1) + 0.5)
+        end
         levels[hero.id][star] = {
-            id = hero.id, lv = star, aiId = hero.id, maxHp = round(hero.health * strength), atk = round(hero.attack * strength),
-            mp = 0, maxMp = MANA, atkSpeed = job.attackTime, attackRang = job.range, moveStep = 5,
+            id = hero.id, lv = star, aiId = hero.id, maxHp = grown(job.health), atk = grown(job.attack),
+            mp = 0, maxMp = rules.fullMana, atkSpeed = math.floor(1000 * job.plain[1]), attackRang = job.range, moveStep = 5,
             def = 0, mDef = 0, crit = 0, critDamage = 0, evasionRate = 0,
             battleModelId = model, showModelId = model, effectScale = 0.85 + 0.15 * star,
         }

@@ -2,7 +2,8 @@
 -- that of the hero. EffectDataConf and SkillDataConf are made from it.
 --
 -- cast   on the hero, as its movement begins
--- shot   flies from the hero to its target, from the moment at which the movement throws it; so many units a second
+-- shot   flies from the hero to its target, from the moment at which the movement throws it; so many units a second. A skill
+--        that hits several at once has none
 -- hit    on everyone who is hurt
 -- Each is a template of the folder "effect", with a sound of SoundConf.
 local function play(effect, sound)
@@ -38,7 +39,7 @@ return {
     [10005] = { cast = play("cast_ice"), hit = play("grave_chill", "ice") },
     [10006] = { cast = play("cast_steel"), hit = play("anvil_stamp", "hit_heavy") },
 
-    [10007] = { cast = play("cast_fire"), shot = ball("fire"), hit = play("firecracker", "fire") },
+    [10007] = { cast = play("cast_fire"), hit = play("firecracker", "fire") },
     [10008] = { cast = play("cast_arcane", "arcane"), hit = play("moonfall", "arcane") },
     [10009] = { cast = play("cast_lightning"), hit = play("bog_lightning", "lightning") },
     [10010] = { cast = play("cast_fire"), shot = ball("fire"), hit = play("foxfire", "fire") },
@@ -46,10 +47,10 @@ return {
     [10012] = { cast = play("cast_lightning"), hit = play("thunder_forge", "lightning") },
 
     [10013] = { cast = play("cast_steel"), shot = arrow("steel"), hit = play("long_shot", "arrow_hit") },
-    [10014] = { cast = play("cast_nature"), shot = arrow("nature"), hit = play("hundred_feathers", "arrow_hit") },
+    [10014] = { cast = play("cast_nature"), hit = play("hundred_feathers", "arrow_hit") },
     [10015] = { cast = play("cast_steel"), shot = arrow("steel"), hit = play("boar_spear", "hit_heavy") },
     [10016] = { cast = play("cast_steel"), shot = arrow(), hit = play("snap_trap", "shield") },
-    [10017] = { cast = play("cast_shadow"), shot = arrow("shadow"), hit = play("bone_needles", "shadow") },
+    [10017] = { cast = play("cast_shadow"), hit = play("bone_needles", "shadow") },
     [10018] = { cast = play("cast_fire"), shot = arrow("fire"), hit = play("spark_bolt", "fire") },
 
     [10019] = { cast = play("cast_steel", "blade"), hit = play("cutpurse", "coin") },
@@ -63,7 +64,7 @@ return {
     [10026] = { cast = play("cast_nature", "heal"), hit = play("falling_leaves", "hit_1") },
     [10027] = { cast = play("cast_steel"), hit = play("old_drum", "hit_heavy") },
     [10028] = { cast = play("cast_light", "heal"), hit = play("thousand_lanterns", "fire") },
-    [10029] = { cast = play("cast_shadow"), shot = ball("shadow"), hit = play("evening_bell", "tick_last") },
+    [10029] = { cast = play("cast_shadow"), hit = play("evening_bell", "tick_last") },
     [10030] = { cast = play("cast_light"), hit = play("good_scolding", "arcane") },
 
     [10031] = { cast = play("cast_steel"), hit = play("bear_hug", "hit_heavy") },
