@@ -11,6 +11,7 @@ var measurements = new Dictionary<string, Action>
     ["link"] = LinkBench.Run,
     ["interface"] = InterfaceBench.Run,
     ["fights"] = RobotFightBench.Run,
+    ["matches"] = MatchBench.Run,
 };
 
 var unknown = args.Except(measurements.Keys).ToList();

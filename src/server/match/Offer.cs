@@ -1,0 +1,13 @@
+namespace Orveline.Server.Matches;
+
+/// <summary>A hero for which players bid.</summary>
+public sealed record Offer(uint Id, Hero Hero, int Star, int LeastPrice)
+{
+    /// <summary>The earliest first; one for each player at most.</summary>
+    public List<(Seat Seat, int Price)> Bids { get; } = [];
+
+    public bool Withdraw(Seat seat) => Bids.RemoveAll(bid => bid.Seat == seat) > 0;
+
+    /// <summary>The highest bid; of equal ones that of the player with less health, then the earlier one.</summary>
+    public (Seat Seat, int Price) Best => Bids.OrderByDescending(bid => bid.Price).ThenBy(bid => bid.Seat.Health).First();
+}
