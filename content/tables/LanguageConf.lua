@@ -22,6 +22,7 @@ local texts = {
     login_account = text("账号", "帳號", "Account"),
     login_password = text("密码", "密碼", "Password"),
     login_server = text("服务器", "伺服器", "Server"),
+    login_latency = text("{0} 毫秒", "{0} 毫秒", "{0} ms"),
     login_stay = text("保持登录", "保持登入", "Stay signed in"),
     login_new = text("注册账号", "註冊帳號", "New account"),
     login_new_help = text("取一个新名字和密码，点击开始即可。", "取一個新名字和密碼，點擊開始即可。", "Enter a new name and password to begin."),

@@ -24,3 +24,10 @@ end
 function Servers.remember(server)
     LuaCallCS.saveLocalInt(LAST, server.id)
 end
+
+-- Calls method(self, text) with how far away a server is, as "23 ms"; never when it doesn't say.
+function Servers.measure(server, self, method)
+    LuaCallCS.measureLatency(server.host, function(_, milliseconds)
+        method(self, Texts.of("login_latency", milliseconds < 1 and "< 1" or milliseconds))
+    end, Servers)
+end

@@ -38,6 +38,16 @@ function LoginPanel:show(widgets)
     widgets.SelectServerBtn:Child("state"):Get(TextMulti).Content = Texts.of(self.server.state)
     widgets.NoticeBtn:Child("new"):SetActive(AnnouncerPanel.hasNews())
     LanguageChoice.show(widgets.Object:Child("main/languages"))
+    self:showLatency(widgets.SelectServerBtn:Child("latency"):Get(TextMulti))
+end
+
+-- Says how far away the chosen server is.
+function LoginPanel:showLatency(label)
+    local server = self.server
+    label.Content = ""
+    Servers.measure(server, self, function(_, latency)
+        if self.widgets and self.server == server then label.Content = latency end
+    end)
 end
 
 function LoginPanel:readNews()

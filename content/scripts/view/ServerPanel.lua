@@ -19,6 +19,9 @@ function ServerPanel:show(widgets)
     for _, row in ipairs(self.rows) do
         row.node:Child("name"):Get(TextMulti).Content = Texts.of(row.server.name)
         row.node:Child("state"):Get(TextMulti).Content = Texts.of(row.server.state)
+        Servers.measure(row.server, self, function(_, latency)
+            if self.widgets then row.node:Child("latency"):Get(TextMulti).Content = latency end
+        end)
     end
 end
 

@@ -29,6 +29,11 @@ public static partial class LuaCallCS
     public static void connectToServer(string host, int port, LuaFunction? callBack = null) =>
         ServerDelegate.instance.connect(host, port, null, callBack);
 
+    /// <summary>Calls back with the milliseconds that it takes to a server and back; never when it doesn't answer.</summary>
+    public static void measureLatency(string host, LuaFunction callBack, LuaTable? luaThis) => Device.Current.Ping(host).ContinueWith(
+        answer => MainThread.Post(() => callBack.Call(luaThis, answer.Result)),
+        CancellationToken.None, TaskContinuationOptions.OnlyOnRanToCompletion, TaskScheduler.Default);
+
     /// <summary>Whether the last login was one back into a running game.</summary>
     public static bool IsReconnect() => GameFacade.instance.retrieveProxy<LoginProxy>(LoginProxy.NAME).IsReconnecting;
 

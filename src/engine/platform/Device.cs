@@ -109,6 +109,17 @@ public class Device
     /// <summary>Leaves the game after this frame.</summary>
     public virtual void Quit() => Window.IsClosing = true;
 
+    /// <summary>
+    /// How many milliseconds it takes to another machine and back. Fails where none answers, and where the
+    /// system lets no program ask.
+    /// </summary>
+    public virtual async Task<int> Ping(string host)
+    {
+        using var ping = new Ping();
+        var reply = await ping.SendPingAsync(host).ConfigureAwait(false);
+        return reply.Status == IPStatus.Success ? (int)reply.RoundtripTime : throw new PingException($"{host}: {reply.Status}");
+    }
+
     /// <summary>Opens a page in the player's browser. Anything but a web address is refused.</summary>
     public bool OpenAddress(string address)
     {
