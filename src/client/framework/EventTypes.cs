@@ -69,6 +69,18 @@ public static class GMEvent
     public const string GM_DISCONNECT = "gmDisconnect";
 }
 
+public static class SDKEvent
+{
+    public const string REQUEST_SDK = "requestSDK";
+    public const string REQUEST_AUTHENTICATION = "requestAuthentication";
+    public const string REQUEST_AUTHENTICATION_RESULT = "requestAuthenticationResult";
+    public const string REQUEST_UPLOAD_STATISTICS = "rerequestUploadStatistics";
+    public const string REQUEST_UPLOAD_STATISTICS_CS = "requestUploadStatisticsCs";
+    public const string GET_IS_EDITOR = "getIsEditor";
+    public const string GET_IS_EDITOR_RESULT = "getIsEditorResult";
+    public const string ON_USER_EARN_REWARD = "onUserEarnReward";
+}
+
 public static class AnnouncerEvent
 {
     public const string OPEN_ANNOUNCER_PANEL = "openAnnouncerPanel";

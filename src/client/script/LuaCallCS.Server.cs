@@ -48,10 +48,9 @@ public static partial class LuaCallCS
             return;
         }
 
-        var service = GameCommon.decodeConfig().GetValueOrDefault("accountService", "");
         // The service expects the id as a number; anything else may only travel as text.
         JsonNode? userId = long.TryParse(uid, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : uid;
         var body = new JsonObject { ["token"] = login.Token, ["userId"] = userId };
-        HttpRequest.instance.PostJson(service + LogoutPath, body.ToJsonString(), isHttps: true);
+        HttpRequest.instance.PostJson(ServiceSettings.AccountService + LogoutPath, body.ToJsonString(), isHttps: true);
     }
 }

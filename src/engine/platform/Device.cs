@@ -92,6 +92,9 @@ public class Device
         set => _id = value;
     }
 
+    /// <summary>Raised when the system warns that memory runs short. Desktops don't.</summary>
+    public event Action? LowMemory;
+
     /// <summary>Calls into the system around the program. A desktop has none.</summary>
     public NativeBridge Native { get; set; } = new();
 
@@ -105,6 +108,9 @@ public class Device
             if (Window.IsOpen) Window.Clipboard = value;
         }
     } = "";
+
+    /// <summary>For whoever hears the system's warning.</summary>
+    public void TellLowMemory() => LowMemory?.Invoke();
 
     /// <summary>Leaves the game after this frame.</summary>
     public virtual void Quit() => Window.IsClosing = true;

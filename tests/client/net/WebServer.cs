@@ -35,6 +35,9 @@ internal sealed class WebServer : IDisposable
         }
     }
 
+    /// <summary>Path and authorization of the last request.</summary>
+    public (string? Path, string? Authorization) Last { get; private set; }
+
     public void Dispose() => _listener.Close();
 
     private async Task Answer(Action<HttpListenerResponse> answer)
@@ -52,6 +55,7 @@ internal sealed class WebServer : IDisposable
             }
 
             var request = context.Request;
+            Last = (request.RawUrl, request.Headers["Authorization"]);
             using var reader = new StreamReader(request.InputStream, Encoding.UTF8);
             lock (_requests) _requests.Add($"{request.HttpMethod} {request.ContentType} {reader.ReadToEnd()}");
             answer(context.Response);

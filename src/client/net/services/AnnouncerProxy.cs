@@ -22,16 +22,8 @@ public class AnnouncerProxy(TimeProvider? clock = null) : Proxy(NAME)
 
     public override void onRegister()
     {
-        base.onRegister();
-        addEventListener(AnnouncerEvent.GET_ANNOUNCER, onAnnouncerRequest, 0);
-        addEventListener(AnnouncerEvent.AUTO_GET_ANNOUNCER, AutoAnnouncerRequest, 0);
-    }
-
-    public override void onRemove()
-    {
-        base.onRemove();
-        removeEventListener(AnnouncerEvent.GET_ANNOUNCER, onAnnouncerRequest);
-        removeEventListener(AnnouncerEvent.AUTO_GET_ANNOUNCER, AutoAnnouncerRequest);
+        listen(AnnouncerEvent.GET_ANNOUNCER, onAnnouncerRequest);
+        listen(AnnouncerEvent.AUTO_GET_ANNOUNCER, AutoAnnouncerRequest);
     }
 
     public string GetNoticeVersion()

@@ -96,8 +96,24 @@ public sealed class HttpRequest
     /// <summary>How many bytes the answer has, without reading them; -1 when the server doesn't say.</summary>
     public long GetHttpRequestSize(string url)
     {
-        using var reply = send(HttpMethod.Get, url, null, DefaultWait, HttpCompletionOption.ResponseHeadersRead);
+        using var request = new HttpRequestMessage(HttpMethod.Get, url);
+        using var reply = send(request, DefaultWait, HttpCompletionOption.ResponseHeadersRead);
         return reply.Content.Headers.ContentLength ?? -1;
+    }
+
+    /// <summary>The answer to a request whose address is nobody's business: it isn't logged, and goes out enciphered.</summary>
+    internal string AskPrivately(HttpRequestMessage request)
+    {
+        RequirePrivate(request.RequestUri!);
+        using var reply = send(request, DefaultWait, HttpCompletionOption.ResponseContentRead);
+        return readText(reply);
+    }
+
+    /// <summary>Refuses an address where somebody on the way could read along.</summary>
+    internal static void RequirePrivate(Uri url)
+    {
+        if (url.Scheme != Uri.UriSchemeHttps && !url.IsLoopback)
+            throw new HttpRequestException($"{url.Scheme}://{url.Authority}: https expected, because a secret would go there");
     }
 
     // ---- The exchange ----
@@ -147,17 +163,15 @@ public sealed class HttpRequest
         HttpMethod method, string url, string contentType, string body, TimeSpan wait, bool keepAlive = true)
     {
         Log.Info($"start to request :{url}");
-        var content = new ByteArrayContent(Encoding.UTF8.GetBytes(body));
+        using var request = new HttpRequestMessage(method, url) { Content = new ByteArrayContent(Encoding.UTF8.GetBytes(body)) };
         // Unchecked: the services expect some types that are none.
-        content.Headers.TryAddWithoutValidation("Content-Type", contentType);
-        return send(method, url, content, wait, HttpCompletionOption.ResponseContentRead, keepAlive);
+        request.Content.Headers.TryAddWithoutValidation("Content-Type", contentType);
+        request.Headers.ConnectionClose = !keepAlive;
+        return send(request, wait, HttpCompletionOption.ResponseContentRead);
     }
 
-    private static HttpResponseMessage send(
-        HttpMethod method, string url, HttpContent? content, TimeSpan wait, HttpCompletionOption completion, bool keepAlive = true)
+    private static HttpResponseMessage send(HttpRequestMessage request, TimeSpan wait, HttpCompletionOption completion)
     {
-        using var request = new HttpRequestMessage(method, url) { Content = content };
-        request.Headers.ConnectionClose = !keepAlive;
         using var timeout = new CancellationTokenSource(wait);
         try
         {

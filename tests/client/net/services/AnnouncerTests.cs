@@ -21,10 +21,7 @@ public sealed class AnnouncerTests : IDisposable
         _services.Share("news", folder);
         File.WriteAllText(Path.Combine(folder, "12.json"), "the notice");
         AppConst.WebAddress = _services.Address;
-        new SceneObject("Addresses").Add<UrlManager>().SetLocalUrl("""
-            { "addresstype": "", "postLevel": "", "remoteurl": "", "lgurl": "", "annurl": "/news/version.txt", "logurl": "", "pointurl": "",
-              "googlelgurl": "", "facebooklgurl": "", "linelgurl": "", "applelgurl": "", "oslgurl": "" }
-            """);
+        Addresses.Use(annurl: "/news/version.txt");
 
         GameFacade.instance.removeProxy(AnnouncerProxy.NAME);
         new AnnouncerProxy(new StoppedClock()).onRegister();
