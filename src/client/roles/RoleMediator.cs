@@ -22,7 +22,7 @@ public class RoleMediator : Mediator
 
     public override void onRegister()
     {
-        listen("onExitFight", onFightLeft);
+        listen(FightEventType.ON_EXIT_FIGHT, onFightLeft);
         listen(SceneEventType.ENTER_RESULT_WAITING_SCENE, onFightLeft);
     }
 

@@ -44,10 +44,8 @@ public class TriggerProxy : ServerProxy
         else if (isContinueHurt(trigger))
             showHurts(fired);
         else
-            dispatchEventWith(RoleEventType.TRIGGER_PLAY_EFFECT, new List<object>
-            {
-                fired.RoleID, fired.TargetRoleList.ToList(), trigger, fired.Col, fired.Row,
-            });
+            dispatchEventWith(
+                RoleEventType.TRIGGER_PLAY_EFFECT, new TriggerEffect(fired.RoleID, [.. fired.TargetRoleList], trigger, fired.Col, fired.Row));
     }
 
     /// <summary>The play mode names the triggers that mean rage.</summary>
@@ -78,6 +76,13 @@ public class TriggerProxy : ServerProxy
     {
         var values = fired.TargetValueList.ToArray();
         foreach (var target in fired.TargetRoleList)
-            dispatchEventWith(RoleEventType.TRIGGER_CONTINUE_HURT, new List<object> { target, values });
+            dispatchEventWith(RoleEventType.TRIGGER_CONTINUE_HURT, new TriggerHurt(target, values));
     }
 }
+
+/// <summary>A role's trigger reaches its targets.</summary>
+public sealed record TriggerEffect(uint roleId, List<uint> targetIds, TriggerData trigger, int column, int row);
+
+/// <summary>A trigger goes on hurting a role.</summary>
+/// <param name="values">the numbers to show, one after the other</param>
+public sealed record TriggerHurt(uint roleId, int[] values);

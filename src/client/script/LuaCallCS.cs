@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using Orveline.Client.Framework;
 using Orveline.Engine;
 
 namespace Orveline.Client;
@@ -20,12 +21,12 @@ public static partial class LuaCallCS
     public static void initOption(int index, string content)
     {
         Log.Info($"index={index} content={content}");
-        dispatchEventToCs("lua2CsSetOption", new List<object> { index, content });
+        dispatchEventToCs(SystemEventType.LUA_2_CS_SET_OPTION, new ChosenOption(index, content));
     }
 
-    public static void setBindlerInput(string content) => dispatchEventToCs("lua2CsSetInput", content);
+    public static void setBindlerInput(string content) => dispatchEventToCs(SystemEventType.LUA_2_CS_SET_INPUT, content);
 
-    public static void ClearOption(int index) => dispatchEventToCs("lua2CsClearOption", index);
+    public static void ClearOption(int index) => dispatchEventToCs(SystemEventType.LUA_2_CS_CLEAR_OPTION, index);
 
     // ---- Stored preferences ----
 
@@ -92,3 +93,6 @@ public static partial class LuaCallCS
         };
     }
 }
+
+/// <summary>What the player chose in one of the scripts' lists.</summary>
+public sealed record ChosenOption(int index, string content);

@@ -45,6 +45,6 @@ public sealed class DrawFps
     private static void report(object? data)
     {
         var framesPerSecond = mLastFps.ToString(CultureInfo.InvariantCulture);
-        GameFacade.instance.dispatchEventWith("boardFPS", framesPerSecond, toLua: true);
+        GameFacade.instance.dispatchEventWith(SystemEventType.BOARD_FPS, framesPerSecond, toLua: true);
     }
 }

@@ -11,9 +11,9 @@ public class TriggerProxyTests
     {
         using var game = new OnlineGame(RoleTablesGame.Tables);
         var shown = new List<string>();
-        Listen("triggerContinueHurt", data => $"{data[0]} hurt by {string.Join('+', (int[])data[1])}");
-        Listen("triggerPlayEffect", data => $"{data[0]} hits {string.Join('+', (List<uint>)data[1])} with {((TriggerData)data[2]).id} from {data[3]}:{data[4]}");
-        GameFacade.instance.addEventListener("rageStatusStart", e => shown.Add($"rage {((EffectData)e.data!).id}"), 0);
+        Listen<TriggerHurt>("triggerContinueHurt", hurt => $"{hurt.roleId} hurt by {string.Join('+', hurt.values)}");
+        Listen<TriggerEffect>("triggerPlayEffect", hit => $"{hit.roleId} hits {string.Join('+', hit.targetIds)} with {hit.trigger.id} from {hit.column}:{hit.row}");
+        Listen<EffectData>("rageStatusStart", effect => $"rage {effect.id}");
         game.LogIn();
 
         // 4 means rage, which doesn't begin twice; 99 is in no table.
@@ -32,7 +32,7 @@ public class TriggerProxyTests
         Assert.Equal(
             ["rage 51", "8 hurt by 30+40", "9 hurt by 30+40", "7 hits 8+9 with 2 from 1:2", "7 hits 8+9 with 3 from 1:2"], shown);
 
-        void Listen(string type, Func<List<object>, string> describe) =>
-            GameFacade.instance.addEventListener(type, e => shown.Add(describe((List<object>)e.data!)), 0);
+        void Listen<T>(string type, Func<T, string> describe) =>
+            GameFacade.instance.addEventListener(type, e => shown.Add(describe((T)e.data!)), 0);
     }
 }

@@ -62,7 +62,7 @@ public class LuaCallCSTests
         Assert.Equal(1 << 5 | 1 << 1, camera.CullingMask);
 
         ClientGame.Ask("raise");
-        Assert.Equal([3, "text"], (List<object>)data[0]!);
+        Assert.Equal(new ChosenOption(3, "text"), data[0]);
         ClientGame.Ask("load");
         var request = (IDictionary<string, object?>)data[1]!;
         Assert.Equal(["1", "2"], (string[])request["resourceIds"]!);

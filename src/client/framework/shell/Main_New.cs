@@ -61,7 +61,7 @@ public sealed class Main_New : Component
         InitStart();
         _services.start();
 
-        foreach (var name in SubPackages) _facade.dispatchEventWith("startSubpackDown", name);
+        foreach (var name in SubPackages) _facade.dispatchEventWith(UpdaterEvent.START_SUBPACK_DOWN, name);
     }
 
     /// <summary>Starts the game: at launch, and again at each restart.</summary>

@@ -22,18 +22,18 @@ public sealed class SoundManager
         _root.KeepAcrossScenes();
         _listeners =
         [
-            ("playSound", onPlaySound),
-            ("playAnimeSound", onPlayAnimeSound),
-            ("stopAnimeSound", onStopAnimeSound),
-            ("stopSoundById", onStopSoundById),
-            ("stopSoundByType", onStopSoundByType),
-            ("playBtnSoundByType", onPlayBtnSoundByType),
-            ("stopAllCurrentSound", onStopAllCurrentSound),
-            ("setGameVolume", onSetGameVolume),
-            ("gameMuteOn", onGameMuteOn),
-            ("gameMuteOff", onGameMuteOff),
+            (SoundEvent.PLAY_SOUND, onPlaySound),
+            (SoundEvent.PLAY_ANIME_SOUND, onPlayAnimeSound),
+            (SoundEvent.STOP_ANIME_SOUND, onStopAnimeSound),
+            (SoundEvent.STOP_SOUND_BY_ID, onStopSoundById),
+            (SoundEvent.STOP_SOUND_BY_TYPE, onStopSoundByType),
+            (SoundEvent.PLAY_BTN_SOUND_BY_TYPE, onPlayBtnSoundByType),
+            (SoundEvent.STOP_ALL_CURRENT_SOUND, onStopAllCurrentSound),
+            (SoundEvent.SET_GAME_VOLUME, onSetGameVolume),
+            (SoundEvent.GAME_MUTE_ON, onGameMuteOn),
+            (SoundEvent.GAME_MUTE_OFF, onGameMuteOff),
             (LoginEventType.LOAD_LOGIN_SCENE, onLoadLoginScene),
-            ("loadHallScene", onLoadHallScene),
+            (SystemEventType.LOAD_HALL_SCENE, onLoadHallScene),
         ];
         foreach (var (type, callBack) in _listeners) Facade.instance.addEventListener(type, callBack, 0);
     }

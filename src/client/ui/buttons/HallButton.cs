@@ -1,3 +1,4 @@
+using Orveline.Client.Framework;
 using Orveline.Engine;
 
 namespace Orveline.Client;
@@ -22,6 +23,6 @@ public sealed class HallButton : GameButton
 
     private void onClick(SceneObject go)
     {
-        GameFacade.instance.dispatchEventWith("mainPanelButtonClick", _panelId, toLua: true);
+        GameFacade.instance.dispatchEventWith(UIManagerEvent.MAIN_PANEL_BUTTON_CLICK, _panelId, toLua: true);
     }
 }

@@ -51,7 +51,7 @@ public class LanguageManager
     public void init()
     {
         initLua();
-        Facade.instance.addEventListener("ChangeLanguage", OnChangeLanguage, 0);
+        Facade.instance.addEventListener(SystemEventType.CHANGE_LANGUAGE, OnChangeLanguage, 0);
     }
 
     public void initLua()
@@ -66,7 +66,7 @@ public class LanguageManager
 
     public void RemoveEvent()
     {
-        Facade.instance.removeEventListener("ChangeLanguage", OnChangeLanguage);
+        Facade.instance.removeEventListener(SystemEventType.CHANGE_LANGUAGE, OnChangeLanguage);
     }
 
     public static string getStringBy(string id)

@@ -1,3 +1,4 @@
+using Orveline.Client.Framework;
 using Orveline.Engine;
 using Orveline.Engine.UI;
 
@@ -11,6 +12,6 @@ public sealed class GameTipsItemAreaChecker : Component
         if (!Input.PointerWentDown || Object.GetInParents<Canvas>() is not { } canvas) return;
 
         var point = canvas.ScreenToLocal(Object.Rect, Input.PointerPosition);
-        if (!Object.Rect.ContainsLocal(point)) GameFacade.instance.dispatchEventWith("ClickNotContainGameTipsItem", null, toLua: true);
+        if (!Object.Rect.ContainsLocal(point)) GameFacade.instance.dispatchEventWith(UIManagerEvent.CLICK_NOT_CONTAIN_GAME_TIPS_ITEM, null, toLua: true);
     }
 }

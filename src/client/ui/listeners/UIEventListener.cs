@@ -1,3 +1,4 @@
+using Orveline.Client.Framework;
 using Orveline.Engine;
 using Orveline.Engine.UI;
 
@@ -92,7 +93,7 @@ public class UIEventListener : Component,
 
         // The callback may have destroyed the node; its name is still known.
         var path = Object.Path;
-        GameFacade.instance.dispatchEventWith("requestStatisticsCs", new object[] { "Button", path });
+        GameFacade.instance.dispatchEventWith(SystemEventType.REQUEST_STATISTICS_CS, new object[] { "Button", path });
         playSound(path);
     }
 

@@ -25,6 +25,9 @@ public static class FightEventType
     public const string ON_RECONNECT_CLEAR_DATA = "onReconnectClearData";
     public const string RECONNECT_UPDATE_USER_DATA = "reconnectUpdateUserData";
 
+    /// <summary>The match is left, also for another reason than its end.</summary>
+    public const string ON_EXIT_FIGHT = "onExitFight";
+
     // ---- Rounds ----
 
     public const string ROUND_MESSAGE_CHANGED_NOTIFY = "roundMessageChangedNotify"; // RoundData

@@ -40,6 +40,7 @@ public static class LoadEventType
     public const string UNLOAD_ASSETS_BY_ID = "unloadAssetsById";
     public const string LOAD_PROGRESS = "loadProgress";
     public const string LOAD_SIZE = "loadSize";
+    public const string UPDATE_LOADING_PROGRESS = "updateLoadingProgress";
 }
 
 public static class NetWorkEvent
@@ -61,6 +62,7 @@ public static class UpdaterEvent
     public const string DOWNLOAD_COMPLETE = "downloadComplete";
     public const string DOWNLOAD_FAIL = "downloadFail";
     public const string UPDATE_COMPLETE = "updateComplete";
+    public const string START_SUBPACK_DOWN = "startSubpackDown";
 }
 
 public static class GMEvent
@@ -97,4 +99,31 @@ public static class UIManagerEvent
 {
     public const string CS_OPEN_PANEL_BY_ID = "csOpenPanelById";
     public const string CS_CLOSE_PANEL_BY_ID = "csClosePanelById";
+    public const string MAIN_PANEL_BUTTON_CLICK = "mainPanelButtonClick";
+    public const string CLICK_NOT_CONTAIN_GAME_TIPS_ITEM = "ClickNotContainGameTipsItem";
+}
+
+public static class SoundEvent
+{
+    public const string PLAY_SOUND = "playSound";
+    public const string PLAY_ANIME_SOUND = "playAnimeSound";
+    public const string STOP_ANIME_SOUND = "stopAnimeSound";
+    public const string STOP_SOUND_BY_ID = "stopSoundById";
+    public const string STOP_SOUND_BY_TYPE = "stopSoundByType";
+    public const string PLAY_BTN_SOUND_BY_TYPE = "playBtnSoundByType";
+    public const string STOP_ALL_CURRENT_SOUND = "stopAllCurrentSound";
+    public const string SET_GAME_VOLUME = "setGameVolume";
+    public const string GAME_MUTE_ON = "gameMuteOn";
+    public const string GAME_MUTE_OFF = "gameMuteOff";
+}
+
+public static class SystemEventType
+{
+    public const string LOAD_HALL_SCENE = "loadHallScene";
+    public const string CHANGE_LANGUAGE = "ChangeLanguage";
+    public const string BOARD_FPS = "boardFPS";
+    public const string REQUEST_STATISTICS_CS = "requestStatisticsCs";
+    public const string LUA_2_CS_SET_OPTION = "lua2CsSetOption"; // ChosenOption
+    public const string LUA_2_CS_SET_INPUT = "lua2CsSetInput";
+    public const string LUA_2_CS_CLEAR_OPTION = "lua2CsClearOption";
 }

@@ -22,10 +22,10 @@ public static class RoleEventType
     public const string FETTER_LIST_CHANGED = "lua2CsBattleFetterListChanged";
 
     // What the server's triggers show.
-    public const string RAGE_STATUS_START = "rageStatusStart";
+    public const string RAGE_STATUS_START = "rageStatusStart"; // EffectData
     public const string RAGE_STATUS_END = "rageStatusEnd";
-    public const string TRIGGER_CONTINUE_HURT = "triggerContinueHurt";
-    public const string TRIGGER_PLAY_EFFECT = "triggerPlayEffect";
+    public const string TRIGGER_CONTINUE_HURT = "triggerContinueHurt"; // TriggerHurt
+    public const string TRIGGER_PLAY_EFFECT = "triggerPlayEffect"; // TriggerEffect
 }
 
 /// <summary>Questions for the effects on a role that was hurt, by what hurt it.</summary>
