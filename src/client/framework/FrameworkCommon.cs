@@ -12,7 +12,7 @@ public enum LoadType
     FromeStreamingAssets = 4,
 }
 
-/// <summary>What the update scene decides for the whole framework.</summary>
+/// <summary>What the first scenes decide for the whole framework.</summary>
 public static class FrameworkCommon
 {
     static FrameworkCommon() => Singletons.OnReset(FirstValues.Of(typeof(FrameworkCommon)));
@@ -23,6 +23,15 @@ public static class FrameworkCommon
 
     /// <summary>The folder that assets are read from.</summary>
     public static string targetPath { get; set; } = "";
+
+    /// <summary>The login shows a list of servers from this machine instead of asking for one.</summary>
+    public static bool isLocalServerGroup { get; set; }
+
+    /// <summary>Loose assets take their time too, as packaged ones do.</summary>
+    public static bool isEditorAsync { get; set; }
+
+    /// <summary>Seconds that they take.</summary>
+    public static float asyncTime { get; set; } = 0.1f;
 
     /// <summary>The object that carries the message box.</summary>
     public static SceneObject? messagePanel { get; set; }

@@ -159,7 +159,7 @@ public class LoginProxy : Proxy
 
     private void onRequestServerGroup(Event e)
     {
-        if (Launch.instance is { isLocalServerGroup: true })
+        if (FrameworkCommon.isLocalServerGroup)
         {
             dispatchEventWith(LoginEventType.REQUEST_SERVER_GROUP_RESULT, "isLocalServerGroup", toLua: true);
             return;

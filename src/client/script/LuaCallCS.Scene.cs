@@ -27,10 +27,7 @@ public static partial class LuaCallCS
     public static void openOrCloseVersionLabel(bool isShown) =>
         BindlerCommon.instance.uiRoot?.versionLable?.Object.SetActive(isShown);
 
-    public static void openOrCloseFPS(bool isDrawn)
-    {
-        if (Main_New.instance?.drawFps is { } counter) counter.isDraw = isDrawn;
-    }
+    public static void openOrCloseFPS(bool isDrawn) => DrawFps.isDraw = isDrawn;
 
     // ---- What the pointer meets ----
 

@@ -20,7 +20,7 @@ public sealed class DrawFps
     /// <summary>The last count; 0 before the first second is over.</summary>
     public static long mLastFps { get; private set; }
 
-    public bool isDraw { get; set; } = true;
+    public static bool isDraw { get; set; } = true;
 
     public void start()
     {

@@ -1,10 +1,11 @@
 using System.Collections;
+using Orveline.Client.Framework;
 using Orveline.Engine;
 
 namespace Orveline.Client;
 
 /// <summary>
-/// Stands in for loading when all assets are at hand: it only takes its time, if <see cref="Launch"/> says so,
+/// Stands in for loading when all assets are at hand: it only takes its time, if it is told to,
 /// and loads scenes. No queue chooses it by itself.
 /// </summary>
 public sealed class LoadFromRes(LoaderBase loaderBase) : ILoader
@@ -19,8 +20,8 @@ public sealed class LoadFromRes(LoaderBase loaderBase) : ILoader
     {
         if (kind == "scene")
             yield return Scenes.LoadLater(Assets.NameOf(name));
-        else if (Launch.instance is { isEditorAsync: true } launch && AssetsManager.instance.getAssetsByPath(path) == null)
-            yield return Wait.Seconds(launch.asyncTime);
+        else if (FrameworkCommon.isEditorAsync && AssetsManager.instance.getAssetsByPath(path) == null)
+            yield return Wait.Seconds(FrameworkCommon.asyncTime);
         loaderBase.loadComplete(number);
     }
 }

@@ -16,13 +16,25 @@ public sealed class Launch : Component
     public static Launch? instance => m_instance.Current.OrNull();
 
     /// <summary>The login shows a list of servers from this machine instead of asking for one.</summary>
-    public bool isLocalServerGroup { get; set; }
+    public bool isLocalServerGroup
+    {
+        get => FrameworkCommon.isLocalServerGroup;
+        set => FrameworkCommon.isLocalServerGroup = value;
+    }
 
     /// <summary>Loose assets take their time too, as packaged ones do.</summary>
-    public bool isEditorAsync { get; set; }
+    public bool isEditorAsync
+    {
+        get => FrameworkCommon.isEditorAsync;
+        set => FrameworkCommon.isEditorAsync = value;
+    }
 
     /// <summary>Seconds that they take.</summary>
-    public float asyncTime { get; set; } = 0.1f;
+    public float asyncTime
+    {
+        get => FrameworkCommon.asyncTime;
+        set => FrameworkCommon.asyncTime = value;
+    }
 
     /// <summary>Seconds without the focus after which the server has given the player up.</summary>
     public float focusTime { get; set; } = 300;

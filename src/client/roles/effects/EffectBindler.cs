@@ -61,11 +61,9 @@ public sealed class EffectBindler : Component
 
     protected override void OnEnabled()
     {
-        // Without the shell there are no scripts that know the language.
-        if (Main_New.instance == null) return;
-
         if (needChanges.Length == 0) needChanges = [.. Object.GetAllInChildren<EffectChangeLanguageMulti>(includesInactive: true)];
-        if (needChanges.Length == 0) return;
+        // The scripts know the language.
+        if (needChanges.Length == 0 || GameCommon.instance.luaMgr == null) return;
 
         var language = CsCallLua.GetCurrentLanguage();
         Log.Warning($"================> 当前语言类型：{language}");
