@@ -12,7 +12,7 @@ internal static class LuaConversion
     {
         var kind = stack.Kind(index);
         if (Nullable.GetUnderlyingType(type) is { } underlying)
-            return kind <= LuaKind.Nil ? null : Read(stack, index, underlying);
+            return IsNothing(kind) ? null : Read(stack, index, underlying);
         if (type.IsEnum)
             return Enum.ToObject(type, Read(stack, index, Enum.GetUnderlyingType(type))!);
         if (type.IsPrimitive)
@@ -20,7 +20,7 @@ internal static class LuaConversion
 
         switch (kind)
         {
-            case LuaKind.None or LuaKind.Nil or LuaKind.Handle when !type.IsValueType:
+            case var _ when IsNothing(kind) && !type.IsValueType:
                 return null;
             case LuaKind.String when type == typeof(byte[]):
                 return stack.ReadBytes(index).ToArray();
@@ -50,13 +50,15 @@ internal static class LuaConversion
     /// <summary>How well a value suits an overload's parameter: 0 not at all, 1 converted, 2 as it is.</summary>
     public static int Fit(LuaStack stack, int index, Type type)
     {
-        type = Nullable.GetUnderlyingType(type) ?? type;
+        var kind = stack.Kind(index);
+        var underlying = Nullable.GetUnderlyingType(type);
+        if (IsNothing(kind)) return type.IsValueType && underlying == null ? 0 : 1;
+
+        type = underlying ?? type;
         if (type == typeof(object)) return 1;
 
-        switch (stack.Kind(index))
+        switch (kind)
         {
-            case LuaKind.None or LuaKind.Nil or LuaKind.Handle:
-                return type.IsValueType ? 0 : 1;
             case LuaKind.Boolean:
                 return type == typeof(bool) ? 2 : 0;
             case LuaKind.Number:
@@ -92,6 +94,8 @@ internal static class LuaConversion
         return type is { IsInterface: true, IsGenericType: true } && type.GetGenericArguments() is [var argument]
             && type.IsAssignableFrom(typeof(List<>).MakeGenericType(argument)) ? argument : null;
     }
+
+    private static bool IsNothing(LuaKind kind) => kind is LuaKind.None or LuaKind.Nil or LuaKind.Handle;
 
     private static Type[] Arguments(Type type, Type shape) =>
         type.GetInterfaces().Prepend(type)

@@ -18,6 +18,7 @@ internal static unsafe partial class LuaNative
     public const int Registry = -1001000;
     public const int MultipleResults = -1;
     public const int GlobalsIndex = 2;
+    public const int CountMask = 1 << 3;
 
     public static int Upvalue(int number) => Registry - number;
 
@@ -35,6 +36,9 @@ internal static unsafe partial class LuaNative
 
     [LibraryImport(Library, EntryPoint = "lua_pcallk")]
     public static partial int PCall(nint state, int arguments, int results, int messageHandler, nint context, nint continuation);
+
+    [LibraryImport(Library, EntryPoint = "lua_sethook")]
+    public static partial void SetHook(nint state, delegate* unmanaged[Cdecl]<nint, nint, void> hook, int mask, int count);
 
     [LibraryImport(Library, EntryPoint = "lua_gc")]
     public static partial int CollectGarbage(nint state, int what);

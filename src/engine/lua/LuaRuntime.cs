@@ -45,7 +45,9 @@ public sealed unsafe class LuaRuntime : IDisposable
 
         var stack = new LuaStack(this, _main);
         Objects.Open(stack);
+        Watch = new LuaWatch(this, _main);
         LoadBridge(stack);
+        Watch.Start();
         _bridge["explain"].Push(stack);
         _errorHandler = LuaNative.Ref(_main, LuaNative.Registry);
 
@@ -60,6 +62,10 @@ public sealed unsafe class LuaRuntime : IDisposable
     /// <summary>True after it has closed: functions and tables kept from it are then without effect.</summary>
     public bool IsClosed => _closing && _depth == 0;
 
+    /// <summary>A call into Lua that takes longer ends with an error.</summary>
+    public TimeSpan LongestCall { get => Watch.LongestCall; set => Watch.LongestCall = value; }
+
+    internal LuaWatch Watch { get; }
     internal LuaObjects Objects { get; }
     internal LuaClasses Classes { get; }
 
@@ -179,8 +185,11 @@ public sealed unsafe class LuaRuntime : IDisposable
 
     internal void Leave()
     {
-        if (--_depth == 0 && _closing)
+        if (--_depth > 0) return;
+        if (_closing)
             Close();
+        else
+            Watch.OnReturned();
     }
 
     internal void PushErrorHandler(LuaStack stack) =>
@@ -296,7 +305,7 @@ public sealed unsafe class LuaRuntime : IDisposable
         return 0;
     }
 
-    private static LuaRuntime Of(nint state) => Unsafe.As<LuaRuntime>(GCHandle.FromIntPtr(((nint*)state)[-1]).Target!);
+    internal static LuaRuntime Of(nint state) => Unsafe.As<LuaRuntime>(GCHandle.FromIntPtr(((nint*)state)[-1]).Target!);
 
     private string Explain(ScriptMember member, Exception error)
     {

@@ -2,7 +2,8 @@
 -- Scripts can change every global, so all that is used later is kept in locals here.
 local host = ...
 local error, pairs, select, setmetatable, tostring, type = error, pairs, select, setmetatable, tostring, type
-local concat, load, loadlib, traceback = table.concat, load, package.loadlib, debug.traceback
+local concat, load, loadlib = table.concat, load, package.loadlib
+local getinfo, sethook, traceback = debug.getinfo, debug.sethook, debug.traceback
 
 -- ---- What scripts may not have ----
 
@@ -136,6 +137,13 @@ function bridge.set(table, key, value) table[key] = value end
 
 function bridge.explain(problem)
     return traceback(tostring(problem), 2)
+end
+
+-- Ends the running call: the same error comes at each further instruction, whoever catches it.
+function bridge.stop()
+    local place = getinfo(2, "Sl")
+    local problem = place.short_src .. ":" .. place.currentline .. ": the script took too long"
+    sethook(function() error(problem, 0) end, "", 1)
 end
 
 function bridge.module(name, functions)

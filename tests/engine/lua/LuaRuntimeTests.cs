@@ -38,6 +38,8 @@ public sealed class LuaRuntimeTests : IDisposable
     [InlineData("Tools.Kind('1')", "text")]
     [InlineData("Tools.Kind({ 1, 2 })", "list of 2")]
     [InlineData("Tools.Kind(hero)", "hero")]
+    [InlineData("Tools.Place(hero, nil)", "no place")]
+    [InlineData("Tools.Place(hero, Vector2(1, 2))", "place")]
     [InlineData("Tools.Text(12.0)", "12")]                 // a number where text is wanted
     [InlineData("Tools.Text(0.5)", "0.5")]
     [InlineData("hero:BaseMember()", "base")]
@@ -287,6 +289,8 @@ public sealed class LuaRuntimeTests : IDisposable
         public static string Kind(string _) => "text";
         public static string Kind(List<int> list) => $"list of {list.Count}";
         public static string Kind(Hero _) => "hero";
+        public static string Place(Hero _, Vector2? place) => place == null ? "no place" : "place";
+        public static string Place(string _, Vector2? place) => "of a text";
         public static string Text(string text) => text;
         public static byte[] Bytes(byte[] bytes) => bytes;
     }

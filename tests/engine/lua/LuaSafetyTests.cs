@@ -66,6 +66,24 @@ public sealed class LuaSafetyTests : IDisposable
         Assert.Equal([2L], _lua.Run("return 1 + 1", "test.lua"));
     }
 
+    [Theory]
+    [InlineData("while true do end")]
+    [InlineData("while true do pcall(error) end")]
+    [InlineData("while true do pcall(function() while true do end end) end")]
+    [InlineData("while true do coroutine.wrap(function() while true do end end)() end")]
+    [InlineData("again(function() while true do end end)")]
+    public void AScriptThatNeverEndsIsEnded(string endless)
+    {
+        _lua["again"] = (Action<LuaFunction>)(function => function.Call());
+        _lua.LongestCall = TimeSpan.FromMilliseconds(50);
+
+        var error = Assert.Throws<LuaException>(() => _lua.Run("\n" + endless, "test.lua"));
+
+        Assert.Contains("test.lua:2: the script took too long", error.Message);
+        _lua.LongestCall = TimeSpan.FromMinutes(1);
+        Assert.Equal([3_000_000L], _lua.Run("local n = 0 for i = 1, 3000000 do n = n + 1 end return n", "test.lua"));
+    }
+
     [Fact]
     public void AFinalizerMayUseTheCore()
     {
