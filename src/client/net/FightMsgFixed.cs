@@ -35,12 +35,14 @@ public class FightMsgFixed
     // Came early, by their number.
     private readonly Dictionary<uint, ServerDelegate.MsgData> _delayMsgs = [];
 
-    // Asked for and not here yet, by their number: when that was, in milliseconds.
-    private readonly Dictionary<uint, long> _waitReceiveMsgIds = [];
+    // The numbers that this fight has asked for and that aren't here yet.
+    private readonly HashSet<uint> _waitReceiveMsgIds = [];
 
     // The number whose turn it is; 0: that of the next push, whatever it is.
     private uint _nextMsgIndex;
-    private bool lostMsgReqTimeOut;
+    // The last request was neither answered nor given up.
+    private bool _isRequestOut;
+    private int _requests;
     private bool isGetFightAllData;
     private bool isFightState;
 
@@ -90,7 +92,6 @@ public class FightMsgFixed
     private bool onThreePartTopic(ServerDelegate.MsgData msgData, IReadOnlyList<string> parts)
     {
         if (parts[0] == "1") isFightState = true;
-        checkLostReqTimeOut();
         if (!tryReadIndex(parts, out var index)) return false;
 
         msgData.index = index;
@@ -165,32 +166,31 @@ public class FightMsgFixed
     /// <summary>Asks for everything that is missing before this number; one request at a time.</summary>
     private void lostMsgRequest(uint index)
     {
-        if (_nextMsgIndex >= index || _waitReceiveMsgIds.Count > 0) return;
+        if (_nextMsgIndex >= index || _isRequestOut) return;
 
         var request = new Wire.BattleMissReq();
-        var now = SystemTools.getTimeStampWithMilliseconds();
         for (var k = _nextMsgIndex; k < index && request.Indexs.Count < MostLostInOneRequest; k++)
         {
             if (_delayMsgs.ContainsKey(k)) continue;
             request.Indexs.Add(k);
-            _waitReceiveMsgIds[k] = now;
+            _waitReceiveMsgIds.Add(k);
         }
 
         if (request.Indexs.Count == 0) return;
         Log.Info($"[MsgFixed] request lost msg,leng:{request.Indexs.Count}, list:{request.Indexs}");
         _sendMsgFun(MessageType.CS_BATTLE_MISS_PACKAGE_REQUEST, request.ToByteArray(), null, true);
-        MainThread.Post(() => Timmer.instance.addDelayCallBack(AnswerSeconds, onRequestTimeOut, null));
-    }
-
-    private void onRequestTimeOut(object? data)
-    {
-        lock (lockObj) lostMsgReqTimeOut = true;
+        _isRequestOut = true;
+        var number = ++_requests;
+        MainThread.Post(() => Timmer.instance.addDelayCallBack(AnswerSeconds, onRequestTimeOut, number));
     }
 
     /// <summary>No answer came in time: the next early push may ask again.</summary>
-    private void checkLostReqTimeOut()
+    private void onRequestTimeOut(object? data)
     {
-        if (lostMsgReqTimeOut) _waitReceiveMsgIds.Clear();
+        lock (lockObj)
+        {
+            if (_requests.Equals(data)) _isRequestOut = false;
+        }
     }
 
     private void onLostMsgResponse(byte[] data)
@@ -208,35 +208,34 @@ public class FightMsgFixed
 
         if (response.ErrorCode != 0)
         {
-            // A time-out that has come already stays: otherwise nothing would ever be asked for again.
+            // Asking again at once would be refused again: that has time until the request is given up.
             Log.Info($"[MsgFixed] FightMsgManager, 请求丢失的包, 返回错误码, ErrorCode={response.ErrorCode}");
             return;
         }
 
-        lostMsgReqTimeOut = false;
         Log.Info($"[MsgFixed] lost messages: {data.Length} bytes, {response.Msgs.Count} messages");
-        foreach (var lost in response.Msgs) addLostMsg(lost);
-        _waitReceiveMsgIds.Clear();
+        var messages = response.Msgs.Select(readLostMsg).OfType<ServerDelegate.MsgData>().ToList();
+        // The answer to a fight that was left would take the place of this fight's own messages.
+        if (!messages.Exists(message => _waitReceiveMsgIds.Contains(message.index))) return;
+
+        _isRequestOut = false;
+        foreach (var message in messages.Where(message => message.index >= _nextMsgIndex))
+        {
+            if (!_waitReceiveMsgIds.Remove(message.index)) Log.Error("[MsgFixed] 列表里面找不到丢失的消息id,这里不应该出现这种问题。");
+            addDelayMsg(message);
+        }
+
         sendDelayMsgs();
     }
 
-    private void addLostMsg(Wire.BattleMiss lost)
+    private static ServerDelegate.MsgData? readLostMsg(Wire.BattleMiss lost)
     {
         var parts = lost.MsgType.Split('/');
-        if (parts.Length != 3 || !tryReadIndex(parts, out var index))
-        {
-            Log.Error($"[MsgFixed] lost message \"{lost.MsgType}\": number, module and name expected");
-            return;
-        }
+        if (parts.Length == 3 && tryReadIndex(parts, out var index))
+            return new ServerDelegate.MsgData { index = index, topic = $"{parts[1]}/{parts[2]}", data = lost.MsgContent.ToByteArray() };
 
-        if (index < _nextMsgIndex) return;
-        if (!_waitReceiveMsgIds.Remove(index)) Log.Error("[MsgFixed] 列表里面找不到丢失的消息id,这里不应该出现这种问题。");
-        addDelayMsg(new ServerDelegate.MsgData
-        {
-            index = index,
-            topic = $"{parts[1]}/{parts[2]}",
-            data = lost.MsgContent.ToByteArray(),
-        });
+        Log.Error($"[MsgFixed] lost message \"{lost.MsgType}\": number, module and name expected");
+        return null;
     }
 
     // ---- Coming back ----
@@ -251,6 +250,7 @@ public class FightMsgFixed
     {
         _delayMsgs.Clear();
         _waitReceiveMsgIds.Clear();
+        _isRequestOut = false;
         _nextMsgIndex = 0;
     }
 

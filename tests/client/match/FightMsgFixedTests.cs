@@ -19,13 +19,16 @@ public class FightMsgFixedTests
     [InlineData("1 3 2", "1 ask:2 2 3")]
     [InlineData("1 5 7", "1 ask:2,3,4")] // one request at a time
     [InlineData("1 5 again:2,3,4 6", "1 ask:2,3,4 2 3 4 5 6")]
-    [InlineData("1 5 wait 6 7", "1 ask:2,3,4 ask:2,3,4 ask:2,3,4")]
+    [InlineData("1 5 wait 6 7", "1 ask:2,3,4 ask:2,3,4")] // and one a time-out
+    [InlineData("1 5 wait 6 again:2,3,4", "1 ask:2,3,4 ask:2,3,4 2 3 4 5 6")] // a late answer is one too
     [InlineData("1 5 wait refused 6", "1 ask:2,3,4 ask:2,3,4")] // a late refusal doesn't end the asking
     [InlineData("9 10", "enter")]
     [InlineData("9 scene 10 11", "enter 10 11")]
     [InlineData("1 2 end 40 41", "1 2 40 41")]
     [InlineData("1 4 end 3 4", "1 ask:2,3 3 4")] // what was held is forgotten
     [InlineData("1 3 left 1 2 3", "1 ask:2 1 2 3")]
+    [InlineData("1 3 left again:2 1 2 3", "1 ask:2 1 2 3")] // a late answer to a fight that is over
+    [InlineData("1 3 left 1 again:2 2 3", "1 ask:2 1 2 3")]
     [InlineData("1 2 left 3", "1 2 enter")]
     [InlineData("1 2 1 2", "1 2 1 2")] // the next fight
     public void PushesComeInTheirOrder(string arriving, string expected)
