@@ -12,8 +12,13 @@ public static class LogCodeUtils
 
     public static LogCodeDataManager errCodeManager => _errCodeManager.Value;
 
-    /// <summary>The text for the player; empty for an unknown code.</summary>
-    public static string GetErrcordCode(int errCode) => find(errCode)?.reason ?? "";
+    /// <summary>The text for the player, in the language set. An unknown code is told by its number.</summary>
+    public static string GetErrcordCode(int errCode)
+    {
+        if (errCode == 0) return "";
+        var reason = find(errCode)?.reason ?? "";
+        return CsCallLua.GetErrorCodeText((uint)errCode) ?? reason;
+    }
 
     public static void LogCode(int errCode) => write(errCode, Log.Info);
 

@@ -10,8 +10,8 @@ namespace Orveline.Client;
 
 /// <summary>
 /// Logs the player in to the game server and keeps the login alive. A lost connection is answered with
-/// attempts after 1, 2, 3 and 4 seconds; then the player is asked. Whoever was refused or sent away by the
-/// server is not brought back.
+/// attempts after 1, 2, 3 and 4 seconds; then the player is asked. A server that doesn't answer counts as lost.
+/// Whoever was refused or sent away by the server is not brought back.
 /// </summary>
 public class LoginProxy : Proxy
 {
@@ -21,30 +21,22 @@ public class LoginProxy : Proxy
 
     private const int ReconnectMaxTimes = 5;
     private const float KickedOutPauseSeconds = 0.5f;
+    private const float LongestReplySeconds = 10;
 
     // Error codes with a tip of their own.
     private const int AccountErrorCode = 227;
     private const int PasswordErrorCode = 171;
     private const int KickedOutCode = 209;
 
-    // Connections lost in a row. It outlives a restart of the game.
-    private static int _currentReconnectTimes;
-
     private readonly SdkLoginComponent _sdkLoginComponent;
     private (string account, string password) _userInfo = ("", "");
     private (string host, int port)? _hostInfo;
     private Wire.LoginTokenRequest? _loginTokenRequest;
 
-    private int _reconnectDelayTime;
-    private bool _isNeedReconnect;
-    private bool _isReconnecting;
-    private bool _isTickout;
-    private bool _isLogin;
+    private State _state;
 
-    // There is a game to come back to: before that, an attempt is a first login however often it fails.
-    private bool _hasBeenIn;
-
-    static LoginProxy() => Singletons.OnReset(FirstValues.Of(typeof(LoginProxy)));
+    // Connections lost since the player asked to log in, or was in.
+    private int _currentReconnectTimes;
 
     public LoginProxy() : this(new SdkLoginComponent())
     {
@@ -55,10 +47,30 @@ public class LoginProxy : Proxy
         _sdkLoginComponent = sdkLogin;
     }
 
+    /// <summary>Where the player stands with the game server.</summary>
+    private enum State
+    {
+        /// <summary>At the login screen.</summary>
+        Out,
+
+        /// <summary>Has asked for it: attempts go on until it works or is refused.</summary>
+        LoggingIn,
+
+        In,
+
+        /// <summary>Lost the connection to a running game: attempts go on likewise.</summary>
+        ComingBack,
+
+        /// <summary>Refused or dismissed: nothing happens before the player asks anew.</summary>
+        SentAway,
+    }
+
     /// <summary>The last login was one back into a running game.</summary>
-    public bool IsReconnecting => _isReconnecting;
+    public bool IsReconnecting { get; private set; }
 
     public Wire.LoginTokenRequest? loginTokenRequest => _loginTokenRequest;
+
+    private bool isOnTheWay => _state is State.LoggingIn or State.ComingBack;
 
     private static ServerDelegate link => ServerDelegate.instance;
 
@@ -89,7 +101,7 @@ public class LoginProxy : Proxy
         removeEventListener(NetWorkEvent.SERVER_DISCONNECT, onServerDisconnect);
         removeEventListener(GMEvent.GM_DISCONNECT, onGmDisconnect);
         removeEventListener(GMEvent.GM_RECONNECT, onGmReconnect);
-        cancelAttempt();
+        cancelTimers();
 
         link.cancelMessage(MessageType.SC_USER_KICKOUT);
         link.cancelMessage(MessageType.SC_FIGHT_TEST_ENTER_TEST_ENVIRONMENT);
@@ -105,10 +117,7 @@ public class LoginProxy : Proxy
 
     private void onLoadLoginScene(Event e)
     {
-        _isLogin = false;
-        _isReconnecting = false;
-        _hasBeenIn = false;
-        cancelAttempt();
+        enter(State.Out);
         link.close();
     }
 
@@ -150,12 +159,16 @@ public class LoginProxy : Proxy
 
     private void onGmDisconnect(Event e)
     {
-        cancelAttempt();
+        enter(State.SentAway);
         link.close();
         UITools.showTween(text("duanxianchonglian6"));
     }
 
-    private void onGmReconnect(Event e) => reconnect(null);
+    private void onGmReconnect(Event e)
+    {
+        enter(_state == State.Out ? State.LoggingIn : State.ComingBack);
+        StartToConnectServer();
+    }
 
     private void onRequestServerGroup(Event e)
     {
@@ -165,10 +178,14 @@ public class LoginProxy : Proxy
             return;
         }
 
+        var address = (string)e.data!;
         string? servers = null;
         try
         {
-            servers = HttpRequest.instance.Post((string)e.data!, "").Result;
+            // Scripts name the address: it must not lead to whatever else this machine can reach.
+            if (UrlManager.instance is not { } services || !services.isService(address))
+                throw new InvalidOperationException($"\"{address}\" is none of the game's services");
+            servers = HttpRequest.instance.Post(address, "").Result;
         }
         catch (Exception error) when (error is HttpRequestException or UriFormatException or InvalidOperationException)
         {
@@ -182,17 +199,29 @@ public class LoginProxy : Proxy
 
     private void login(string host, int port)
     {
-        if (_hostInfo is { } old && old != (host, port)) link.close();
+        var isSameServer = _hostInfo == (host, port);
+        // The player clicked twice.
+        if (isSameServer && _state == State.In) return;
+
+        if (!isSameServer) link.close();
         _hostInfo = (host, port);
-        _isNeedReconnect = false;
-        cancelAttempt();
+        _currentReconnectTimes = 0;
+        enter(State.LoggingIn);
         StartToConnectServer();
+    }
+
+    private void enter(State state)
+    {
+        cancelTimers();
+        _state = state;
+        // Who is in may still be asked how that came.
+        if (state != State.In) IsReconnecting = state == State.ComingBack;
     }
 
     private void StartToConnectServer()
     {
         Log.Info("[LoginProxy] 开始连接服务器");
-        if (_isLogin || _hostInfo is not var (host, port)) return;
+        if (!isOnTheWay || _hostInfo is not var (host, port)) return;
 
         switch (link.GetConnectState)
         {
@@ -213,19 +242,17 @@ public class LoginProxy : Proxy
     private void ConnectServerHandler(bool isConnectSuccess)
     {
         Log.Info($"[LoginProxy]  是否连接服务器成功:{isConnectSuccess}");
-        if (isConnectSuccess)
-            sendLogin();
-        else
-            // The link tells of the lost connection next: that brings the next attempt.
-            _isNeedReconnect = true;
+        // Of a failure the link tells as of a lost connection: that brings the next attempt.
+        if (isConnectSuccess) sendLogin();
     }
 
     private void sendLogin()
     {
+        Timmer.instance.addDelayCallBack(LongestReplySeconds, onNoReply, null);
         if (_loginTokenRequest != null)
         {
             Log.Info("[LoginProxy] SDK登录游戏");
-            _loginTokenRequest.Reconnect = _isReconnecting;
+            _loginTokenRequest.Reconnect = IsReconnecting;
             link.sendMessage(MessageType.CS_USER_TOKEN_LOGIN, _loginTokenRequest.ToByteArray(), OnLoginResponse);
             return;
         }
@@ -235,7 +262,7 @@ public class LoginProxy : Proxy
         {
             Account = _userInfo.account,
             PassWord = _userInfo.password,
-            Reconnect = _isReconnecting,
+            Reconnect = IsReconnecting,
             Platform = platform(),
         };
         link.sendMessage(MessageType.CS_USER_LOGIN, request.ToByteArray(), OnLoginResponse);
@@ -243,10 +270,11 @@ public class LoginProxy : Proxy
 
     private void OnLoginResponse(byte[] data)
     {
-        UITools.hideConnecting();
         var response = Wire.LoginResponse.Parser.ParseFrom(data);
-        // The player clicked twice.
-        if (_isLogin) return;
+        // The second reply to a player who clicked twice.
+        if (!isOnTheWay) return;
+
+        UITools.hideConnecting();
 
         if (response.ErrorCode != 0)
         {
@@ -255,15 +283,11 @@ public class LoginProxy : Proxy
         }
 
         // The box that counted the attempts.
-        if (_isReconnecting || _currentReconnectTimes > 0) MessagePanel.instance.close();
-        cancelAttempt();
-        _reconnectDelayTime = 0;
+        if (IsReconnecting || _currentReconnectTimes > 0) MessagePanel.instance.close();
         _currentReconnectTimes = 0;
-        _isLogin = true;
-        _isTickout = false;
-        _hasBeenIn = true;
+        enter(State.In);
 
-        if (_isReconnecting)
+        if (IsReconnecting)
             onBackAgain();
         else
             onLoggedIn(response.UnixTime);
@@ -271,8 +295,7 @@ public class LoginProxy : Proxy
 
     private void onRefused(int errorCode)
     {
-        _isTickout = true;
-        _isReconnecting = false;
+        enter(State.SentAway);
         Log.Error($"[LoginProxy] 登录失败,ErrorCode:{errorCode}");
         switch (errorCode)
         {
@@ -297,7 +320,6 @@ public class LoginProxy : Proxy
 
     private void onLoggedIn(long unixTime)
     {
-        _isNeedReconnect = true;
         Log.Info("[LoginProxy] 登录成功");
         if (GameCommon.instance.quickSDKComponent is { isLogin: true })
             Preferences.Set(USER_LAST_LOGIN_SDK_TYPE, (int)SDKLoginType.Internal);
@@ -310,13 +332,21 @@ public class LoginProxy : Proxy
 
     // ---- Coming back ----
 
-    private void onServerDisconnect(Event e)
+    private void onNoReply(object? data)
+    {
+        Log.Warning($"no reply to the login after {LongestReplySeconds} s");
+        link.close();
+        onConnectionLost();
+    }
+
+    private void onServerDisconnect(Event e) => onConnectionLost();
+
+    private void onConnectionLost()
     {
         UITools.hideConnecting();
-        if (_isTickout || !_isNeedReconnect) return;
+        if (_state is State.Out or State.SentAway) return;
 
-        _isLogin = false;
-        _reconnectDelayTime++;
+        enter(_state == State.In ? State.ComingBack : _state);
         _currentReconnectTimes++;
         if (_currentReconnectTimes < ReconnectMaxTimes)
         {
@@ -324,7 +354,7 @@ public class LoginProxy : Proxy
             UITools.showMessage(
                 text("Reconnecting1").Replace("{0}", count), text("duanxianchonglian1"),
                 text("duanxianchonglian5"), _ => UITools.showeConnecting());
-            Timmer.instance.addDelayCallBack(_reconnectDelayTime, reconnect, null);
+            Timmer.instance.addDelayCallBack(_currentReconnectTimes, nextAttempt, null);
         }
         else
         {
@@ -336,35 +366,32 @@ public class LoginProxy : Proxy
 
     private void tryAgain(object? data)
     {
-        _reconnectDelayTime = 0;
         _currentReconnectTimes = 0;
-        reconnect(null);
-    }
-
-    private void reconnect(object? data)
-    {
-        _isNeedReconnect = true;
-        _isReconnecting = _hasBeenIn;
-        _isLogin = false;
         StartToConnectServer();
     }
 
-    private void cancelAttempt() => Timmer.instance.removeDelayCallBack(reconnect);
+    private void nextAttempt(object? data) => StartToConnectServer();
+
+    private void cancelTimers()
+    {
+        Timmer.instance.removeDelayCallBack(nextAttempt);
+        Timmer.instance.removeDelayCallBack(onNoReply);
+    }
 
     // ---- What the server announces ----
 
     private void onKickOut(byte[] data)
     {
         link.close();
-        _isTickout = true;
+        enter(State.SentAway);
         var type = Wire.UserTickout.Parser.ParseFrom(data).Type;
         switch (type)
         {
             case Wire.TickoutType.TickOut:
                 // Not for good: the server wants this player to log in anew.
                 UITools.showTween(text("duanxianchonglian6"));
-                _isTickout = false;
-                Timmer.instance.addDelayCallBack(KickedOutPauseSeconds, reconnect, null);
+                enter(State.ComingBack);
+                Timmer.instance.addDelayCallBack(KickedOutPauseSeconds, nextAttempt, null);
                 break;
             case Wire.TickoutType.None:
                 UITools.showMessage(LogCodeUtils.GetErrcordCode(KickedOutCode), yesCb: quit);

@@ -15,7 +15,6 @@ internal sealed class MqttConnection
 {
     private const int ClientIdLength = 22;
     private static readonly TimeSpan KeepAlive = TimeSpan.FromSeconds(10);
-    private static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(10);
 
     private readonly IMqttClient _client = new MqttClientFactory().CreateMqttClient();
     private readonly CancellationTokenSource _givenUp = new();
@@ -36,6 +35,9 @@ internal sealed class MqttConnection
             return Task.CompletedTask;
         };
     }
+
+    /// <summary>How long the server may take to answer.</summary>
+    public TimeSpan LongestWait { get; init; } = TimeSpan.FromSeconds(10);
 
     public bool IsConnected => _client.IsConnected;
 
@@ -76,6 +78,8 @@ internal sealed class MqttConnection
             .Build();
         try
         {
+            // With a token of ours the client sets itself no limit.
+            _givenUp.CancelAfter(LongestWait);
             await _client.ConnectAsync(options, _givenUp.Token);
         }
         catch (Exception error)

@@ -30,10 +30,10 @@ public static class AppConst
     static AppConst() => Singletons.OnReset(FirstValues.Of(typeof(AppConst)));
 
     /// <summary>Scripts may come from development folders too. The update flow ends it before it fetches any.</summary>
-    public static bool DebugMode { get; set; } = true;
+    public static bool DebugMode { get; [ScriptHidden] set; } = true;
 
     /// <summary>Scripts are read from packages only, not from folders.</summary>
-    public static bool LuaBundleMode { get; set; }
+    public static bool LuaBundleMode { get; [ScriptHidden] set; }
 
     public static string luaDir => Device.Current.DataFolder + "/Lua/";
 
@@ -46,11 +46,11 @@ public static class AppConst
     public static string SocketAddress { get; set; } = "";
 
     /// <summary>The web server beside the game server, which addresses without a host of their own mean.</summary>
-    public static string WebAddress { get; set; } = "";
+    public static string WebAddress { get; [ScriptHidden] set; } = "";
 
-    public static string remoteAssetBundleUrl { get; set; } = remoteResUrl + "/assetbundle";
+    public static string remoteAssetBundleUrl { get; [ScriptHidden] set; } = remoteResUrl + "/assetbundle";
 
-    public static string remoteAssetBundleUrl_in { get; set; } = remoteResUrl_in + "/assetbundle";
+    public static string remoteAssetBundleUrl_in { get; [ScriptHidden] set; } = remoteResUrl_in + "/assetbundle";
 
-    public static string remoteAssetBundileUrl_debug { get; set; } = remoteResUrl_debug + "/assetbundle";
+    public static string remoteAssetBundileUrl_debug { get; [ScriptHidden] set; } = remoteResUrl_debug + "/assetbundle";
 }

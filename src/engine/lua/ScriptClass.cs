@@ -90,7 +90,8 @@ public sealed class ScriptClass
                 owner = isStatic ? Static : Instance;
                 if (property.GetMethod is { IsPublic: true })
                     owner.Getters[name] = ScriptCode.Get(type, property, isStatic);
-                if (property.SetMethod is { IsPublic: true } setter && setter.ReturnParameter.GetRequiredCustomModifiers().Length == 0)
+                if (property.SetMethod is { IsPublic: true } setter && !setter.IsDefined(typeof(ScriptHiddenAttribute), false)
+                    && setter.ReturnParameter.GetRequiredCustomModifiers().Length == 0)
                     owner.Setters[name] = ScriptCode.Set(type, property, property.PropertyType, isStatic);
                 break;
 

@@ -30,7 +30,10 @@ namespace Orveline.Engine;
     Inherited = false)]
 public sealed class ScriptVisibleAttribute : Attribute;
 
-/// <summary>Takes one member of a <see cref="ScriptVisibleAttribute"/> class away from the scripts.</summary>
+/// <summary>
+/// Takes one member of a <see cref="ScriptVisibleAttribute"/> class away from the scripts. On a property's
+/// "set" alone: they may only read it.
+/// </summary>
 [AttributeUsage(
     AttributeTargets.Constructor | AttributeTargets.Method | AttributeTargets.Property | AttributeTargets.Field,
     Inherited = false)]

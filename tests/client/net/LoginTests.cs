@@ -47,6 +47,38 @@ public class LoginTests
     }
 
     [Fact]
+    public void AfterARefusalAClickIsANewWish()
+    {
+        using var game = new OnlineGame();
+        game.ExpectError("登录失败,ErrorCode:227");
+        game.ExpectError(LostConnection);
+        game.ExpectError(FailedConnect);
+        game.ClickLogin(name: " ");
+        game.PlayUntil(() => (string?)ClientGame.Ask("lastTip") == "code 227");
+
+        game.StopServer();
+        game.PlayUntil(() => ClientGame.CountOf("serverDisconnect") == 1);
+        Assert.False(game.IsBoxOpen);
+        game.ClickLogin();
+        game.PlayUntil(() => game.IsBoxOpen);
+        game.RestartServer();
+        game.PlayUntil(() => ClientGame.CountOf("loginSuccessed") == 1);
+    }
+
+    [Fact]
+    public void AServerThatDoesNotReplyCountsAsLost()
+    {
+        using var game = new OnlineGame();
+        game.Server.Faults.Plan(MessageType.CS_USER_LOGIN, Fault.Lost);
+
+        game.ClickLogin();
+        game.PlayUntil(() => game.IsBoxOpen);
+
+        game.PlayUntil(() => ClientGame.CountOf("loginSuccessed") == 1);
+        Assert.False(game.IsBoxOpen);
+    }
+
+    [Fact]
     public void ALostConnectionComesBackByItself()
     {
         using var game = new OnlineGame();
@@ -148,7 +180,7 @@ public class LoginTests
     [Theory]
     [InlineData(TickoutType.Account, "text duanxianchonglian7")]
     [InlineData(TickoutType.BanUser, "text denglu2")]
-    [InlineData(TickoutType.None, "sent away")]
+    [InlineData(TickoutType.None, "code 209")]
     public void WhoIsSentAwayStaysAway(TickoutType reason, string text)
     {
         using var game = new OnlineGame();
@@ -192,7 +224,13 @@ public class LoginTests
     {
         using var game = new OnlineGame();
         using var service = new WebServer(answer => answer.OutputStream.Write("one, two"u8));
+        // A script can't make the game ask whatever else this machine reaches.
+        Assert.Null(AskForServers(service.Address));
 
+        new SceneObject("Addresses").Add<UrlManager>().SetLocalUrl($$"""
+            { "addresstype": "", "postLevel": "", "remoteurl": "", "lgurl": "{{service.Address}}", "annurl": "", "logurl": "", "pointurl": "",
+              "googlelgurl": "", "facebooklgurl": "", "linelgurl": "", "applelgurl": "", "oslgurl": "" }
+            """);
         Assert.Equal("one, two", AskForServers(service.Address));
         service.Dispose();
         Assert.Null(AskForServers(service.Address));

@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
 using Google.Protobuf;
 using Orveline.Protocol;
 using Protobuf;
@@ -151,6 +153,21 @@ public class ServerLinkTests
             using var process = Process.GetCurrentProcess();
             return OperatingSystem.IsLinux() ? Directory.GetFiles("/proc/self/fd").Length : process.HandleCount;
         }
+    }
+
+    [Fact]
+    public void AServerThatTakesTheCallAndSaysNothingIsGivenUp()
+    {
+        using var silent = new TcpListener(IPAddress.Loopback, 0);
+        silent.Start();
+        using var hasEnded = new ManualResetEventSlim();
+        var connection = new MqttConnection((_, _, _) => { }, _ => { }) { LongestWait = TimeSpan.FromMilliseconds(100) };
+
+        connection.Open("127.0.0.1", ((IPEndPoint)silent.LocalEndpoint).Port, _ => hasEnded.Set());
+
+        Assert.True(hasEnded.Wait(TimeSpan.FromSeconds(60)));
+        Assert.False(connection.IsConnected);
+        connection.Close();
     }
 
     [Fact]

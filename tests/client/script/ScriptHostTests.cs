@@ -54,6 +54,9 @@ public class ScriptHostTests
     [InlineData("Util.GetFileText(Util.DataPath .. '../../../persistent/preferences.json')")]
     [InlineData("Util.md5file('/etc/passwd')")]
     [InlineData("require('socket.core')")]
+    [InlineData("(function() AppConst.DebugMode = true end)()")]
+    [InlineData("UrlManager.instance:InitTest('/etc/passwd')")]
+    [InlineData("UrlManager.instance:SetRemoteUrl('x')")]
     [InlineData("Device.Current")]
     [InlineData("SceneObject('x'):Get('File')")]
     public void DownloadedScriptsReachNothingElse(string attempt)
@@ -63,6 +66,7 @@ public class ScriptHostTests
         AppConst.DebugMode = false;
         FrameworkCommon.hotUpdate = true;
         Preferences.Set("secret", "s");
+        new SceneObject("Addresses").Add<UrlManager>();
         var host = ScriptPackages.Start(("Main.lua", $"function Main() end function attack(stored) return {attempt} end"));
 
         Assert.Throws<LuaException>(() => host.CallFunction("attack", Device.Current.PersistentFolder));

@@ -68,12 +68,14 @@ public sealed class UrlData
 
     public string? oslgurl => text("oslgurl");
 
+    public IEnumerable<string> addresses => Names.Except(["addresstype", "postLevel"]).Select(text).OfType<string>();
+
     /// <summary>Takes over every text, also the missing ones.</summary>
     public void updateUrl(UrlData remoteVersionData) => _texts = new(remoteVersionData._texts);
 
     /// <summary>A client that took this one over would still find its services: every address is empty, a web address, or a path on the server's own.</summary>
-    public bool isUsable() => Names.Except(["addresstype", "postLevel"]).Select(text)
-        .All(address => string.IsNullOrEmpty(address) || address.StartsWith('/') || WebRequest.IsWebAddress(address, out _));
+    public bool isUsable() => addresses
+        .All(address => address == "" || address.StartsWith('/') || WebRequest.IsWebAddress(address, out _));
 
     public void saveToDisk()
     {

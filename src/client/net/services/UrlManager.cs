@@ -51,23 +51,27 @@ public class UrlManager : Component
 
     public bool IsRelease => m_localUrlData?.addresstype != DevelopmentType;
 
-    // ---- Features ----
+    /// <summary>Whether an address is on a server of one of these, with its port.</summary>
+    public bool isService(string address) =>
+        serverOf(address) is { } server && m_localUrlData?.addresses.Any(known => serverOf(complete(known)) == server) == true;
 
-    public bool IsDaJiangSai { get; set; } = true;
+    // ---- Features: the update server switches them ----
 
-    public bool IsOpenPrize { get; set; }
+    public bool IsDaJiangSai { get; [ScriptHidden] set; } = true;
 
-    public bool IsHotfix { get; set; } = true;
+    public bool IsOpenPrize { get; [ScriptHidden] set; }
 
-    public bool IsHotfixAPK { get; set; } = true;
+    public bool IsHotfix { get; [ScriptHidden] set; } = true;
 
-    public bool IsLuckyFish { get; set; } = true;
+    public bool IsHotfixAPK { get; [ScriptHidden] set; } = true;
 
-    public bool IsRookieTreasure { get; set; } = true;
+    public bool IsLuckyFish { get; [ScriptHidden] set; } = true;
 
-    public bool IsCelebration { get; set; } = true;
+    public bool IsRookieTreasure { get; [ScriptHidden] set; } = true;
 
-    public bool IsOpenDaJiangSai { get; set; } = true;
+    public bool IsCelebration { get; [ScriptHidden] set; } = true;
+
+    public bool IsOpenDaJiangSai { get; [ScriptHidden] set; } = true;
 
     /// <summary>This one is over: it can't be switched on any more.</summary>
     public bool IsJiaNianHua
@@ -98,17 +102,21 @@ public class UrlManager : Component
     }
 
     /// <summary>Reads a file of plain JSON: for development.</summary>
+    [ScriptHidden]
     public void InitTest(string localUrlPath)
     {
         if (!File.Exists(localUrlPath)) Log.Error("本地没有URL路径文件,请打包同学仔细检查！！！");
         SetLocalUrl(File.ReadAllText(localUrlPath));
     }
 
+    [ScriptHidden]
     public void SetLocalUrl(byte[]? data) => m_localUrlData = new UrlData(data);
 
+    [ScriptHidden]
     public void SetLocalUrl(string text) => m_localUrlData = new UrlData(text);
 
     /// <summary>Takes over and stores the update server's copy, unless the client couldn't live with it.</summary>
+    [ScriptHidden]
     public void SetRemoteUrl(byte[] data)
     {
         UrlData remote;
@@ -134,6 +142,7 @@ public class UrlManager : Component
         m_localUrlData.saveToDisk();
     }
 
+    [ScriptHidden]
     public void Clear()
     {
         m_localUrlData = null;
@@ -157,6 +166,8 @@ public class UrlManager : Component
     }
 
     /// <summary>An address that begins with a slash is on the web server beside the game server.</summary>
+    private static string? serverOf(string address) => WebRequest.IsWebAddress(address, out var uri) ? uri.Authority : null;
+
     private static string complete(string address) => address.StartsWith('/') ? AppConst.WebAddress + address : address;
 
     private string read(Func<UrlData, string?> address, [CallerMemberName] string name = "")
