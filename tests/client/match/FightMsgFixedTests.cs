@@ -100,8 +100,15 @@ public class FightMsgFixedTests
         game.PlayUntil(() =>
         {
             if (sent >= 20 && numbers.Count == sent) return true;
-            // The fight goes on: each push may show the client that something is missing.
-            if (frames++ % 15 == 0) Push();
+            // The fight goes on, a little over a second after the last push has arrived: each may show the
+            // client that something is missing.
+            if (sent < 20 || game.HasLogged($"messateType={sent}/")) frames++;
+            if (frames == 35)
+            {
+                Push();
+                frames = 0;
+            }
+
             return false;
         });
 
