@@ -6,6 +6,8 @@ require "logic.Texts"
 require "logic.Servers"
 require "logic.Link"
 require "logic.User"
+require "logic.MyTable"
+require "logic.Heroes"
 require "logic.Leagues"
 require "logic.Fight"
 require "view.Panel"
@@ -17,9 +19,16 @@ require "view.WaitingPanel"
 require "view.AnnouncerPanel"
 require "view.ServerPanel"
 require "view.LoginPanel"
+require "view.PasswordPanel"
 require "view.SettingsPanel"
-require "view.FriendRow"
+require "view.PeopleList"
+require "view.TableSeats"
+require "view.HeroFigure"
 require "view.HallHero"
+require "view.BookPanel"
+require "view.RecordPanel"
+require "view.HelpPanel"
+require "view.InvitePanel"
 require "view.HallPanel"
 
 local Game = {}
@@ -31,6 +40,7 @@ function Main()
     Events.add("loginSuccessed", Game, Game.openHall)
     Events.add("signOut", Game, Game.signOut)
     User.start()
+    MyTable.start()
 end
 
 function Game:openLogin()

@@ -16,6 +16,12 @@ local values = {
     power = { "技能伤害", "技能傷害", "skill damage" },
 }
 
+-- The same without numbers, for where each level is shown beside them.
+local gainTexts = {
+    kind = { "{kind}英雄的{value}提高", "{kind}英雄的{value}提高", "{kind} heroes gain {value}" },
+    team = { "全体友军的{value}提高", "全體友軍的{value}提高", "The whole team gains {value}" },
+}
+
 local fetterTexts = {
     kind = { "{kind}英雄的{value}提高{percents}%。", "{kind}英雄的{value}提高{percents}%。", "{kind} heroes gain {percents}% more {value}." },
     team = { "全体友军的{value}提高{percents}%。", "全體友軍的{value}提高{percents}%。", "The whole team gains {percents}% more {value}." },
@@ -49,10 +55,11 @@ end
 for list, prefix in pairs({ races = "race_", jobs = "job_" }) do
     for key, kind in pairs(kinds[list]) do
         local fetter = kind.fetter
+        local form = fetter.isForTeam and "team" or "kind"
+        local parts = { kind = kind.name, value = values[fetter.value], percents = table.concat(fetter.percents, "/") }
         add(prefix .. key, kind.name)
-        add("fetter_" .. kind.id, fill(fetter.isForTeam and fetterTexts.team or fetterTexts.kind, {
-            kind = kind.name, value = values[fetter.value], percents = table.concat(fetter.percents, "/"),
-        }))
+        add("fetter_" .. kind.id, fill(fetterTexts[form], parts))
+        add("fetter_gain_" .. kind.id, fill(gainTexts[form], parts))
     end
 end
 

@@ -29,8 +29,8 @@ public sealed class PlayerTests
         {
             LogIn(game, "maren");
 
-            // Settings open with the gear; the cards of the languages stand in a row.
-            Answers(game, () => game.Click(1246, 33), "the settings");
+            // Settings are the last on the shelf; the cards of the languages stand in a row.
+            Answers(game, () => game.Click(1160, 683), "the settings");
             Answers(game, () => game.Click(round % 2 == 0 ? 324 : 954, 187), "the other language");
             Answers(game, () => game.Click(934, 615), "the way out");
         }
@@ -68,9 +68,9 @@ public sealed class PlayerTests
         }, $"{what}, at rest");
     }
 
-    // Left of the hero and above the hall's friends nothing moves by itself.
+    // Right of the hero and above the hall's table nothing moves by itself.
     private static int Changes(Screen before, Screen after) =>
-        after.CountChanges(before, 150, 110, 250, 100) + after.CountChanges(before, 860, 40, 190, 150);
+        after.CountChanges(before, 600, 110, 200, 100) + after.CountChanges(before, 860, 40, 190, 130);
 
     private static bool IsBlue(Screen screen, (int X, int Y) place)
     {

@@ -1,11 +1,12 @@
 -- The leagues, by the experience that a player has in them.
 Leagues = {}
 
--- The row of DanConf that the experience reaches.
+-- The row of DanConf that the experience reaches, and the next one, if there is any.
 function Leagues.of(exp)
     local reached
     for _, row in ipairs(GetConfData("DanConf")) do
-        if exp >= row.exp then reached = row end
+        if exp < row.exp then return reached, row end
+        reached = row
     end
     return reached
 end

@@ -8,13 +8,10 @@ local LANGUAGE = "LanguageType"
 local settings = {
     music = { key = "MusicVolume", first = 1 },
     effects = { key = "EffectVolume", first = 1 },
-    playsVoices = { key = "PlaysVoices", first = true },
     isFinest = { key = "FinestPicture", first = true },
-    combines = { key = "AutoLevelUp", first = true },
     sortsBench = { key = "WaitSort", first = false },
     walks = { key = "ChessMove", first = true },
     shakes = { key = "FightShake", first = true },
-    hidesRecord = { key = "HidesRecord", first = false },
 }
 
 -- Levels of LuaCallCS.setGameQuality.

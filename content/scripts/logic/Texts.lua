@@ -1,6 +1,8 @@
 -- Texts in the player's language.
 Texts = {}
 
+local SECONDS_OF_DAY = 24 * 60 * 60
+
 local columns = { "CN", "TW", "HK", "EN" }
 
 -- The text of an id, with values for "{0}", "{1}" and so on; the id itself when there is none, so that it is noticed.
@@ -9,10 +11,15 @@ function Texts.of(id, ...)
     return (text:gsub("{(%d)}", function(place) return tostring(values[place + 1]) end))
 end
 
--- A whole number with a comma after each three digits.
-function Texts.number(value)
-    local digits = tostring(value):reverse():gsub("(%d%d%d)", "%1,"):reverse()
-    return (digits:gsub("^,", ""))
+-- When something was, from the server's seconds: today with the hour, this week by the day's name.
+function Texts.time(seconds)
+    local today = os.date("*t")
+    today.hour, today.min, today.sec = 0, 0, 0
+    local days = math.ceil((os.time(today) - seconds) / SECONDS_OF_DAY)
+    if days <= 0 then return Texts.of("time_today", os.date("%H:%M", seconds)) end
+    if days == 1 then return Texts.of("time_yesterday") end
+    if days < 7 then return Texts.of("time_day_" .. os.date("%w", seconds)) end
+    return os.date("%Y-%m-%d", seconds)
 end
 
 -- The text of an id; nil for an unknown one.
@@ -24,4 +31,10 @@ end
 -- The text for the player out of one for each language, as a service sends them: the English one if the player's is missing.
 function Texts.choose(texts)
     return tostring(texts[columns[tonumber(GetCurrentLanguage())]] or texts.EN or "")
+end
+
+-- Why the server refused something; an unknown code says so itself.
+function LuaGetErrorCodeText(code)
+    local row = GetConfData("ErrorCodeConf")[code]
+    return row and Texts.choose(row) or Texts.of("unknown_error", code)
 end

@@ -1,44 +1,66 @@
--- The player: the profile as the server knows it, and who else is here.
-User = { info = nil, friends = {} }
+-- The player: the profile as the server knows it, the last matches, and who else is here.
+User = { info = nil, matches = {}, people = {} }
 
-local EXP_PER_LEVEL = 100
 -- What the list of people says: SyncFriendsType and FriendMsgType.
 local EVERYBODY, GONE = 1, 2
+-- What can be changed of the own profile.
+local HERO = 1
 
 function User.start()
     Link.listen("Hall/initUserInfo", User, User.onInfo)
-    Link.listen("Friends/syncFriendsList", User, User.onFriends)
-    Events.add("loginSuccessed", User, User.askForFriends)
+    Link.listen("Friends/syncFriendsList", User, User.onPeople)
+    Events.add("loginSuccessed", User, User.askForPeople)
 end
 
--- How far the player is on the way to the next level, from 0 to 1.
-function User.levelPart()
-    return User.info.exp % EXP_PER_LEVEL / EXP_PER_LEVEL
+-- Whether an id, a number or a text, is the player's own.
+function User.isMe(id)
+    return tostring(id) == User.info.uid
 end
 
+-- Shows others a hero as the player's own.
+function User.showHero(id)
+    User.info.headIcon = tostring(id)
+    Link.ask("Hall/userInfoUpdate", { typeId = HERO, value = User.info.headIcon })
+    Events.raise("userChanged")
+end
+
+-- After the login, and when a match has changed the rank.
 function User:onInfo(info)
     self.info = info
     GameCommon.instance.myUserData.uid = info.uid
     Events.raise("userChanged")
+    Link.ask("Hall/userBattleHistory", { userID = info.uid }, self, self.onMatches)
 end
 
-function User:askForFriends()
+function User:onMatches(history)
+    self.matches = history.listData
+    Events.raise("matchesChanged")
+end
+
+-- Somebody else who is here, by the id.
+function User.find(id)
+    for _, person in ipairs(User.people) do
+        if person.uid == id then return person end
+    end
+end
+
+function User:askForPeople()
     Link.ask("Friends/syncFriendsListReq")
 end
 
 -- Everybody at once, or what has changed.
-function User:onFriends(list)
-    if list.syncType == EVERYBODY then self.friends = {} end
+function User:onPeople(list)
+    if list.syncType == EVERYBODY then self.people = {} end
     for _, changed in ipairs(list.friendList) do
-        local place = #self.friends + 1
-        for i, friend in ipairs(self.friends) do
-            if friend.uid == changed.uid then place = i end
+        local place = #self.people + 1
+        for i, person in ipairs(self.people) do
+            if person.uid == changed.uid then place = i end
         end
         if changed.friendType ~= GONE then
-            self.friends[place] = changed
-        elseif self.friends[place] then
-            table.remove(self.friends, place)
+            self.people[place] = changed
+        elseif self.people[place] then
+            table.remove(self.people, place)
         end
     end
-    Events.raise("friendsChanged")
+    Events.raise("peopleChanged")
 end

@@ -1,74 +1,31 @@
--- The hero on the hall's pedestal, with its card. The player can go through all of them.
+-- The player's hero on the hall's pedestal, with its card. The player can go through all of them.
 HallHero = {}
 HallHero.__index = HallHero
 
-local STORED = "hallHero"
-local FIRST = "elf mage"
-local SCALE, TURN = 1.75, 163
 local PEDESTAL = "models/pedestal"
--- The rim of a hero with three stars.
-local GOLD = Colour.Parse("FFCB3C")
-
--- All heroes, in the order of their table.
-local function heroes()
-    return require "common.Heroes"
-end
+local STARS = 3
 
 function HallHero.new(view, card)
-    local self = setmetatable({ stage = view.Object:Get(FigureView).stage, card = card, place = 1 }, HallHero)
-    local wanted = LuaCallCS.getLocalString(STORED)
-    if wanted == "" then wanted = FIRST end
-    for place, hero in ipairs(heroes()) do
-        if hero.race .. " " .. hero.job == wanted then self.place = place end
-    end
-    self:load(PEDESTAL)
-    return self
+    return setmetatable({ figure = HeroFigure.new(view, { pedestal = PEDESTAL }), card = card }, HallHero)
 end
 
 function HallHero:next()
-    self.place = self.place % #heroes() + 1
-    local hero = heroes()[self.place]
-    LuaCallCS.saveLocalString(STORED, hero.race .. " " .. hero.job)
-    self:load()
-    self:showCard()
+    local _, place = Heroes.find(self.hero.id)
+    User.showHero(Heroes.all()[place % #Heroes.all() + 1].id)
 end
 
--- A click on the hero makes it glad.
 function HallHero:cheer()
-    if not self.clips or self.isCheering then return end
-    self.isCheering = true
-    self.clips:Play("win", false, 0.2)
-    Tweens.After(self.figure, self.clips:LengthOf("win"), function()
-        self.isCheering = false
-        self.clips:Play("idle_1", true, 0.25)
-    end)
+    self.figure:cheer()
 end
 
--- Loads the hero, and with it what else is wanted on the stage.
-function HallHero:load(other)
-    local hero = heroes()[self.place]
-    local id = "models/hero_" .. hero.race .. "_" .. hero.job
-    LuaCallCS.loadResourceByIds(function()
-        if other then LuaCallCS.getAssetsById(other):CreateObject("pedestal", self.stage) end
-        self:put(id)
-    end, self, Cover.NONE, 0, { id, other })
+function HallHero:remove()
+    self.figure:remove()
 end
 
-function HallHero:put(id)
-    if self.figure then self.figure:Destroy() end
-    self.figure = LuaCallCS.getAssetsById(id):CreateObject("hero", self.stage)
-    self.figure.Transform.LocalScale = Vector3(SCALE, SCALE, SCALE)
-    self.figure.Transform.LocalEulerAngles = Vector3(0, TURN, 0)
-    local body = self.figure:Child("body"):Get(SkinnedRenderer)
-    body.Material:SetColour("_StarColor", GOLD)
-    -- There is no floor around the pedestal that it could fall on.
-    body.CastsShadow = false
-    self.clips, self.isCheering = self.figure:Get(ClipPlayer), false
-    self.clips:Play("idle_1", true)
-end
-
-function HallHero:showCard()
-    local hero, card = heroes()[self.place], self.card
+function HallHero:show()
+    local hero, card = Heroes.find(User.info and User.info.headIcon), self.card
+    if hero ~= self.hero then self.figure:show(hero, STARS) end
+    self.hero = hero
     card:Child("name"):Get(TextMulti).Content = Texts.of("hero_" .. hero.id)
     card:Child("race name"):Get(TextMulti).Content = Texts.of("race_" .. hero.race)
     card:Child("job name"):Get(TextMulti).Content = Texts.of("job_" .. hero.job)

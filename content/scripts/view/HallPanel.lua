@@ -1,77 +1,76 @@
--- The hall: the player's hero on its pedestal, and the ways to everything else.
+-- The hall: the player's hero, who else is here, the table for the next match, and the ways to the other rooms.
 HallPanel = Panel.new("ui/HallPanel")
 HallPanel.cover = Cover.FULL
 
--- Places that aren't open yet: widgets and the ids of their names.
-local later = {
-    btnRank = "hall_rank", btnSignIn = "hall_sign_in", btnQuestion = "hall_quiz", butNational = "hall_cup",
-    btnTask = "hall_tasks", btnPack = "hall_pack", btnBook = "hall_heroes", btnGroup = "hall_lineups", btnSkin = "hall_looks",
-    btnMall = "hall_shop", btnSeason = "hall_season", btnMail = "hall_mail", btnChat = "hall_talk", btnFriend = "hall_friends",
-    btnInvite = "hall_invite", btnMode = "hall_mode", btnMatch = "hall_play",
-}
+-- As long as a room takes to appear.
+local ROOM_SECONDS = 0.25
 
 function HallPanel:onOpen(widgets)
-    for widget, name in pairs(later) do self:onClick(widgets[widget], self.explainLater, name) end
-    self:onClick(widgets.btnAnnounce, function() AnnouncerPanel:open() end)
-    self:onClick(widgets.btnSetting, function() SettingsPanel:open() end)
+    self.hero = HallHero.new(widgets.playerGroup.Object, widgets.btnPlayer)
+    self.people = PeopleList.new(widgets.FriendPanel, widgets.Object:Child("nobody"))
+    self.seats = TableSeats.new(widgets.Object:Child("table"))
 
-    local purses = widgets.topCoin:Get(PanelBindle)
-    for _, purse in ipairs { "btnSliver", "btnAddSliver", "btnGold", "btnAddGold", "btnCoupon", "btnAddCoupon" } do
-        self:onClick(purses[purse], function() showTween(Texts.of("hall_more")) end)
-    end
+    -- The book opens with all its pictures.
+    LuaCallCS.loadResourceByIds(function() end, self, Cover.NONE, 1, BookPanel.pictures())
 
-    self.hero = HallHero.new(widgets.playerGroup, widgets.btnPlayer)
     self:onClick(widgets.Object:Child("touch"), function() self.hero:cheer() end)
     self:onClick(widgets.btnPlayer, function() self.hero:next() end)
-    self:onEvent("userChanged", function() self:showUser(widgets) end)
-    self:onEvent("friendsChanged", function() self:showFriends(widgets) end)
+    self:onClick(widgets.btnMatch, self.explainLater, "hall_play")
+    self:onClick(widgets.inviteCancel, MyTable.leave)
+    self:onClick(widgets.btnBook, function() BookPanel:open() end)
+    self:onClick(widgets.btnRank, function() RecordPanel:open() end)
+    self:onClick(widgets.Object:Child("shelf/matches"), function() RecordPanel:open("matches") end)
+    self:onClick(widgets.btnAnnounce, function() AnnouncerPanel:open() end)
+    self:onClick(widgets.Object:Child("shelf/help"), function() HelpPanel:open() end)
+    self:onClick(widgets.btnSetting, function() SettingsPanel:open() end)
+
+    self:onEvent("userChanged", function() self:show(widgets) end)
+    self:onEvent("peopleChanged", function() self.people:show() end)
+    self:onEvent("tableChanged", function() self:showTable(widgets) end)
     self:onEvent("newsChanged", function() self:showNews(widgets) end)
 end
 
+function HallPanel:onClose()
+    self.hero:remove()
+end
+
 function HallPanel:show(widgets)
-    widgets.txtMode.Content = Texts.of("hall_mode")
-    self.hero:showCard()
-    self:showUser(widgets)
-    self:showFriends(widgets)
+    self.hero:show()
     self:showNews(widgets)
+    if not User.info then return end
+    self:showUser(widgets.userInfo)
+    self:showTable(widgets)
+end
+
+-- Another room has taken the whole screen: nothing here needs to be drawn until it goes.
+function HallPanel:sleep(room)
+    Tweens.After(room, ROOM_SECONDS, function() self.node:SetActive(false) end)
+end
+
+function HallPanel:wake()
+    if self.node then self.node:SetActive(true) end
 end
 
 function HallPanel:showNews(widgets)
-    widgets.btnAnnounce:Child("new"):SetActive(AnnouncerPanel.hasNews())
+    widgets.btnAnnounce:Child("content/icon/new"):SetActive(AnnouncerPanel.hasNews())
 end
 
-function HallPanel:showUser(widgets)
-    local info = User.info
-    if not info then return end
-
-    local user, league = widgets.userInfo:Get(PanelBindle), Leagues.of(info.duanExp)
+function HallPanel:showUser(node)
+    local user, info = node:Get(PanelBindle), User.info
+    local league, next = Leagues.of(info.duanExp)
     user.txtName.Content = info.userName
-    user.levelText.Content = Texts.of("hall_level", info.level)
-    widgets.userInfo:Child("exp"):Get(Slider).Value = User.levelPart()
-    widgets.userInfo:Child("league"):Get(TextMulti).Content = Leagues.nameOf(league)
+    user.levelText.Content = Leagues.nameOf(league)
     Pictures.show(user.honorIcon:Get(Image), league.icon)
-    if info.headIcon ~= "" then Pictures.show(user.userIcon:Child("head"):Get(CircleImage), info.headIcon) end
+    Pictures.showHead(user.userIcon, info.headIcon)
 
-    local purses = widgets.topCoin:Get(PanelBindle)
-    purses.txtSliver.Content = Texts.number(info.silver)
-    purses.txtGold.Content = Texts.number(info.gold)
-    purses.txtCoupon.Content = Texts.number(info.coupon)
+    local gained, needed = info.duanExp - league.exp, next and next.exp - league.exp
+    node:Child("exp"):Get(Slider).Value = needed and gained / needed or 1
+    node:Child("count"):Get(TextMulti).Content = needed and gained .. "/" .. needed or tostring(gained)
 end
 
-function HallPanel:showFriends(widgets)
-    for _, row in ipairs(self.friendRows or {}) do row:Destroy() end
-    self.friendRows = {}
-
-    local list = widgets.FriendPanel:Child("list")
-    local here = 0
-    for _, friend in ipairs(User.friends) do
-        local row = FriendRow.add(list, friend)
-        if FriendRow.isHere(friend) then here = here + 1 end
-        table.insert(self.friendRows, row)
-    end
-    widgets.btnFriend:Child("count"):Get(TextMulti).Content = here .. "/" .. #User.friends
-end
-
-function HallPanel:onClose()
-    self.friendRows = nil
+function HallPanel:showTable(widgets)
+    self.seats:show()
+    self.people:show()
+    widgets.btnMatch:SetActive(not MyTable.isGuest())
+    widgets.inviteCancel:SetActive(MyTable.isGuest())
 end

@@ -14,3 +14,8 @@ function Pictures.show(image, id)
         image.Sprite, image.Enabled = LuaCallCS.getAssetsById(id) or image.Sprite, true
     end, Pictures, Cover.NONE, 0, { id })
 end
+
+-- Shows the head of a hero, by its number, in a portrait. Who has none yet has the first one.
+function Pictures.showHead(portrait, icon)
+    Pictures.show(portrait:Child("head"):Get(CircleImage), tostring(Heroes.find(icon).id))
+end

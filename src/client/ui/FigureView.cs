@@ -13,8 +13,11 @@ public sealed class FigureView : Component
 {
     private const float Fineness = 2;
 
-    // No other camera sees so far down.
+    // No other camera sees so far down. The stages of a few views that are open together lie apart.
     private static readonly Vector3 _place = new(0, -1000, 0);
+    private static readonly Vector3 _toNextPlace = new(0, -100, 0);
+    private const int Places = 8;
+    private static int _lastPlace;
 
     private Camera _camera = null!;
 
@@ -35,11 +38,12 @@ public sealed class FigureView : Component
     protected override void OnCreated()
     {
         stage = new SceneObject("stage of " + Object.Name);
-        stage.Transform.Position = _place;
+        _lastPlace = (_lastPlace + 1) % Places;
+        stage.Transform.Position = _place + _lastPlace * _toNextPlace;
 
         _camera = new SceneObject("camera", stage).Add(new Camera { FieldOfView = fieldOfView, Background = background.WithAlpha(0) });
         _camera.Transform.LocalPosition = eye;
-        _camera.Transform.LookAt(_place + aim);
+        _camera.Transform.LookAt(stage.Transform.Position + aim);
     }
 
     protected override void OnEnabled()

@@ -1,9 +1,13 @@
+using Google.Protobuf;
 using Orveline.Client;
 using Orveline.Content.Tests.Build;
 using Orveline.Engine;
 using Orveline.Engine.UI;
+using Orveline.Protocol;
 using Orveline.Server;
+using Orveline.Server.Tests;
 using Orveline.Testing;
+using Protobuf;
 
 namespace Orveline.Content.Tests.UI;
 
@@ -12,6 +16,14 @@ public sealed class PanelTests : IDisposable
 {
     private const string Panels = "Canvas/Normal/";
     private const string Tips = "Canvas/Tips/";
+    private const string Hall = Panels + "HallPanel(Clone)";
+
+    // The ways out of all that the hall opens.
+    private static readonly string[] _closes =
+    [
+        Tips + "AnnouncerPanel(Clone)/window/ok", Tips + "HelpPanel(Clone)/window/ok", Tips + "SettingsPanel(Clone)/window/close",
+        Panels + "BookPanel(Clone)/hero/close", Panels + "RecordPanel(Clone)/window/close",
+    ];
 
     private readonly HeadlessGame _game = BuiltContent.StartGame();
     private readonly GameServer _server = GameServer.Start();
@@ -52,47 +64,85 @@ public sealed class PanelTests : IDisposable
         PlayUntil(() => Find(Tips + "ServerPanel(Clone)") != null);
 
         sheet.Child("password")!.Get<InputField>()!.OnSubmit();
-        PlayUntil(() => Find(Panels + "HallPanel(Clone)/stand") != null && Find(Panels + "LoginPanel(Clone)") == null);
+        PlayUntil(() => Find(Hall + "/stand") != null && Find(Panels + "LoginPanel(Clone)") == null);
         _game.Play(20);
 
         Assert.Null(Find(Tips + "ServerPanel(Clone)"));
     }
 
-    [Fact]
-    public void EveryButtonOfTheHallAnswers()
+    [Theory]
+    [InlineData("", Hall)]
+    [InlineData("btnBook", Panels + "BookPanel(Clone)")]
+    [InlineData("btnRank", Panels + "RecordPanel(Clone)")]
+    public void NoButtonLeadsNowhere(string door, string room)
     {
         LogIn();
-        var hall = Find(Panels + "HallPanel(Clone)")!;
-        var buttons = hall.GetAllInChildren<Button>().ToList();
-        Assert.True(buttons.Count > 20);
+        Enter();
+        var count = Buttons().Count;
+        Assert.NotEqual(0, count);
 
-        foreach (var button in buttons.Where(button => button.IsActiveAndEnabled))
+        for (var i = 0; i < count; i++)
         {
-            var (tips, hero) = (Answers().ToHashSet(), HeroName());
-            FakeInput.Click(button.Object);
-            _game.Play(10);
-            Assert.True(HeroName() != hero || !tips.IsSupersetOf(Answers()), $"{button} does nothing");
+            var button = Buttons()[i].Object;
+            // What is chosen stays chosen.
+            if (button.Child("chosen") is { IsActive: true } || button.Child("tile/chosen") is { IsActive: true }) continue;
 
-            // What it opened is closed again.
-            foreach (var close in new[] { "AnnouncerPanel(Clone)/window/ok", "SettingsPanel(Clone)/window/close" })
-            {
-                if (Find(Tips + close) is { } node) FakeInput.Click(node);
-            }
-
-            _game.Play(10);
+            var before = Look();
+            FakeInput.Click(button);
+            _game.PlayUntil(() => Look() != before);
+            Settle();
+            foreach (var close in _closes.Where(close => !close.StartsWith(room) && Find(close) != null)) Click(close);
+            Settle();
+            Enter();
         }
 
-        // A tip or another panel has texts of its own.
-        IEnumerable<Text> Answers() => new[] { "Canvas/Tips", "Canvas/Top" }.SelectMany(layer => Find(layer)!.GetAllInChildren<Text>());
+        List<Button> Buttons() => [.. Find(room)!.GetAllInChildren<Button>().Where(button => button.IsActiveAndEnabled && button.IsInteractable)];
 
-        string HeroName() => hall.Child("hero card/name")!.Get<Text>()!.Content;
+        void Enter()
+        {
+            if (Find(room) != null) return;
+            Click($"{Hall}/shelf/{door}");
+            PlayUntil(() => Find(room) != null);
+            Settle();
+        }
+    }
+
+    [Fact]
+    public async Task TwoPlayersMeetAtATable()
+    {
+        await using var bert = await TestClient.Connect(_server);
+        Assert.Equal(0, (await bert.LogIn("bert")).ErrorCode);
+        LogIn();
+
+        // The player asks bert.
+        PlayUntil(() => Find(Hall + "/people") != null);
+        FakeInput.Click(Find(Hall + "/people")!.GetAllInChildren<Button>().First().Object);
+        PlayUntil(() => Find(Hall + "/table/seats/2/asked") != null);
+        var invitation = await bert.Next<SendInviteMsgToUser>(MessageType.SC_TEAM_SEND_INVITE_MSG_TO_USER);
+        await Ask(MessageType.CS_TEAM_REPLY_USER_INVITE, new ReplyUserInvite { ReplyType = (int)InviteReplyType.Agree, TeamID = invitation.TeamID });
+        PlayUntil(() => Find(Hall + "/table/seats/2/asked") == null);
+        Assert.Equal("bert", TextOf(Hall + "/table/seats/2/name"));
+
+        // Now bert asks: a guest can't begin, but leave.
+        await Ask(MessageType.CS_TEAM_USER_LEAVE_TEAM, new UserLeaveTeam());
+        PlayUntil(() => TextOf(Hall + "/table/seats/2/name") != "bert");
+        await Ask(MessageType.CS_TEAM_INVITE_FRIENDS_TO_TEAM, new InviteFriendsToTeam { FriendID = invitation.InviterID, ModeID = 3 });
+        PlayUntil(() => Find(Tips + "InvitePanel(Clone)/window/yes") != null);
+        Settle();
+        Click(Tips + "InvitePanel(Clone)/window/yes");
+        PlayUntil(() => Find(Hall + "/leave") != null && Find(Hall + "/match") == null);
+        Settle();
+        Click(Hall + "/leave");
+        PlayUntil(() => Find(Hall + "/match") != null);
+
+        async Task Ask(string route, IMessage request) => Assert.Equal(0, (await bert.Ask<Result>(route, request)).ErrorCode);
     }
 
     [Fact]
     public void EveryPanelFollowsTheLanguage()
     {
         LogIn();
-        Click(Panels + "HallPanel(Clone)/settings");
+        Click(Hall + "/shelf/btnSetting");
         PlayUntil(() => Find(Tips + "SettingsPanel(Clone)") != null);
         _game.Play(20);
 
@@ -100,7 +150,7 @@ public sealed class PanelTests : IDisposable
         {
             Click(Tips + $"SettingsPanel(Clone)/window/languages/{language}");
             Assert.Equal(title, Find(Tips + "SettingsPanel(Clone)/window/plaque/title")!.Get<Text>()!.Content);
-            Assert.Equal(play, Find(Panels + "HallPanel(Clone)/match/content/label")!.Get<Text>()!.Content);
+            Assert.Equal(play, Find(Hall + "/match/content/label")!.Get<Text>()!.Content);
         }
     }
 
@@ -112,15 +162,35 @@ public sealed class PanelTests : IDisposable
         new SceneObject("Addresses").Add<UrlManager>().Init();
         _game.Play(5);
         LogIn();
-        var isNew = Find(Panels + "HallPanel(Clone)/side/btnAnnounce/new");
+        var isNew = Find(Hall + "/shelf/btnAnnounce/content/icon/new");
         Assert.NotNull(isNew);
 
-        Click(Panels + "HallPanel(Clone)/side/btnAnnounce");
+        Click(Hall + "/shelf/btnAnnounce");
         PlayUntil(() => Find(Tips + "AnnouncerPanel(Clone)") != null);
 
         var titles = Find(Tips + "AnnouncerPanel(Clone)")!.GetAllInChildren<Text>().Select(text => text.Content);
         Assert.Contains("The Maple Table is open all year", titles);
         Assert.False(isNew.IsActive);
+    }
+
+    private static string TextOf(string path) => Find(path)!.Get<Text>()!.Content;
+
+    /// <summary>All texts and pictures that are there, to notice any change.</summary>
+    private static string Look() => string.Join('\n', SceneObject.Find("Canvas")!.GetAllInChildren<Graphic>()
+        .Where(graphic => graphic.IsActiveAndEnabled)
+        .Select(graphic => $"{graphic.Object.Name} {graphic.Colour} {(graphic as Text)?.Content} {(graphic as Image)?.Sprite?.Name} {graphic.Object.Get<CanvasGroup>()?.Alpha}"));
+
+    /// <summary>Plays until nothing has changed for a while.</summary>
+    private void Settle()
+    {
+        var (last, stillFrames) = ("", 0);
+        _game.PlayUntil(() =>
+        {
+            var now = Look();
+            stillFrames = now == last ? stillFrames + 1 : 0;
+            last = now;
+            return stillFrames == 15;
+        });
     }
 
     private static SceneObject? Find(string path) => SceneObject.Find(path) is { IsActive: true } node ? node : null;
@@ -130,8 +200,8 @@ public sealed class PanelTests : IDisposable
         _game.Play(10);
         Find(Panels + "LoginPanel(Clone)/main/sheet/account")!.Get<InputField>()!.Value = "anna";
         Click(Panels + "LoginPanel(Clone)/main/sheet/start");
-        PlayUntil(() => Find(Panels + "HallPanel(Clone)/stand") != null && Find(Panels + "LoginPanel(Clone)") == null);
-        PlayUntil(() => Find(Panels + "HallPanel(Clone)/user/name")!.Get<Text>()!.Content == "anna");
+        PlayUntil(() => Find(Hall + "/stand") != null && Find(Panels + "LoginPanel(Clone)") == null);
+        PlayUntil(() => Find(Hall + "/user/name")!.Get<Text>()!.Content == "anna");
         _game.Play(20);
     }
 

@@ -20,9 +20,10 @@ public static class Backdrops
     {
         Parallel.Invoke(
             () => Login().Save(Path.Combine(folder, "login.png")),
-            () => Hall().Save(Path.Combine(folder, "hall.png")));
+            () => Hall().Save(Path.Combine(folder, "hall.png")),
+            () => Podium().Save(Path.Combine(folder, "podium.png")));
         var measures = $"{{ \"width\": {Width}, \"height\": {Height} }}";
-        File.WriteAllText(Path.Combine(folder, "slices.json"), $"{{\n  \"hall\": {measures},\n  \"login\": {measures}\n}}\n");
+        File.WriteAllText(Path.Combine(folder, "slices.json"), $"{{\n  \"hall\": {measures},\n  \"login\": {measures},\n  \"podium\": {measures}\n}}\n");
     }
 
     /// <summary>Seven heroes look out at the player; the right third is left to the panel.</summary>
@@ -54,6 +55,14 @@ public static class Backdrops
         return Take(stage, new Camera(new(2.2f, 7.25f, 13.6f), new(0.4f, 0.5f, 2.2f), 24.9f), density: 0.5f).Blur(3.5f);
 
         void Add(Race race, Job job, float x, float z, float turn, Vector3 side, int stars) => AddHero(stage, race, job, x, z, turn, HeroMaker.Scale, side, stars);
+    }
+
+    /// <summary>The stage of the ranking, in a warm light from above; its heroes come with the ranking.</summary>
+    private static Picture Podium()
+    {
+        var light = Light.Table with { PoolCentre = new(-3.1f, 0.6f), PoolSize = new(5.2f, 5.5f), Sun = Vector3.Normalize(new(-0.45f, 0.8f, 0.55f)) };
+        var camera = new Camera(new(0, 4.3f, 15.4f), new(0, 1.55f, 0), 23.5f).Widened(Height / (float)CanvasHeight);
+        return new Renderer(new Stage().Add(StageMaker.BuildPodium()), camera, light).Draw(Width, Height, samples: 3);
     }
 
     private static Stage Table() => new Stage().Add(BoardMaker.Build()).Add(TableMaker.Build());

@@ -2,7 +2,7 @@ using static Orveline.Content.Models.Scenery.SceneryPaints;
 
 namespace Orveline.Content.Models.Scenery;
 
-/// <summary>Makes what heroes are shown on away from the board: the pedestal of the hall, and the stage of the bid round.</summary>
+/// <summary>Makes what heroes are shown on away from the board: pedestals, and the stages of the bid round and the ranking.</summary>
 public static class StageMaker
 {
     /// <summary>From left to right, as the player sees them; the inner stands are higher and further back.</summary>
@@ -14,6 +14,7 @@ public static class StageMaker
     public static void Make(string folder)
     {
         new ModelFile(BuildPedestal()).Save(Path.Combine(folder, "pedestal.glb"));
+        new ModelFile(BuildStand()).Save(Path.Combine(folder, "stand.glb"));
         new ModelFile(BuildBidStage().TurnedAround()).Save(Path.Combine(folder, "bid_stage.glb"));
     }
 
@@ -30,18 +31,39 @@ public static class StageMaker
         return builder.Build().WithoutHidden();
     }
 
+    /// <summary>A low one, for the book of heroes. Its felt lies at height 0 too.</summary>
+    public static Mesh BuildStand()
+    {
+        var builder = new MeshBuilder(detail: 1.5f);
+        AddStand(builder, (0, 0, 0), 0.42, Brass);
+        return builder.Build().WithoutHidden();
+    }
+
     public static Mesh BuildBidStage()
     {
         var builder = new MeshBuilder();
-        builder.Paint(Planks).At(0, -0.36, 0).Slab(60, 44);
-        builder.Paint(Walnut).At(0, -0.19, 0.1).Box(13.2, 0.34, 6, bevel: 0.06);
-        builder.Paint(Oak).At(0, -0.01, 0.1).Box(12.8, 0.06, 5.6, bevel: 0.02);
-        builder.Paint(Brass).At(0, 0, 2.93).Box(12.6, 0.05, 0.05);
+        AddFloor(builder, 13.2);
         AddCurtain(builder);
         AddColumns(builder);
         for (var stand = 0; stand < Stands; stand++)
-            AddStand(builder, stand);
+        {
+            var top = TopOfStand(stand);
+            AddStand(builder, top, top.Y, Brass, narrower: 0.06);
+        }
+
         return builder.Build().WithoutHidden();
+    }
+
+    /// <summary>The stage of the ranking, for the second, the first and the third: the list takes its right half.</summary>
+    public static Mesh BuildPodium()
+    {
+        var builder = new MeshBuilder(detail: 1.5f);
+        AddFloor(builder, 15.2);
+        AddCurtain(builder);
+        AddStand(builder, (-4.52, 0.62, 0.75), 0.62, new Paint(0xC9D3E0, Surface.Brass));
+        AddStand(builder, (-2.99, 1, 0.45), 1, new Paint(0xF0C04A, Surface.Brass));
+        AddStand(builder, (-1.46, 0.4, 0.75), 0.4, new Paint(0xC07A48, Surface.Brass));
+        return builder.Build();
     }
 
     /// <summary>Where the hero of a stand has its feet.</summary>
@@ -52,14 +74,24 @@ public static class StageMaker
         return (fromMiddle * 1.9, 0.75 - 0.16 * outwards, 0.025 + 0.35 * outwards);
     }
 
-    private static void AddStand(MeshBuilder builder, int stand)
+    private static void AddFloor(MeshBuilder builder, double width)
     {
-        var (x, top, z) = TopOfStand(stand);
-        builder.Paint(_lacquer).At(x, 0, z);
-        builder.Lathe(26, 2, (0.74, 0), (0.74, 0.07), (0.62, 0.13), (0.60, top - 0.15), (0.70, top - 0.08), (0.70, top - 0.02), (0.64, top - 0.01));
-        builder.Paint(Felt).At(x, top - 0.012, z).Lathe(26, 1, (0.64, 0), (0.60, 0.01), (0, 0.012));
-        builder.Paint(Brass).At(x, top - 0.01, z).Ring(0.645, 0.028, 28, 6);
-        builder.At(x, 0.13, z).Ring(0.63, 0.02, 28, 5);
+        builder.Paint(Planks).At(0, -0.36, 0).Slab(60, 44);
+        builder.Paint(Walnut).At(0, -0.19, 0.1).Box(width, 0.34, 6, bevel: 0.06);
+        builder.Paint(Oak).At(0, -0.01, 0.1).Box(width - 0.4, 0.06, 5.6, bevel: 0.02);
+        builder.Paint(Brass).At(0, 0, 2.93).Box(width - 0.6, 0.05, 0.05);
+    }
+
+    /// <summary>A turned stand with two rings; the upper one lies around the felt on its top.</summary>
+    private static void AddStand(MeshBuilder builder, (double X, double Y, double Z) top, double height, Paint rings, double narrower = 0)
+    {
+        builder.Paint(_lacquer).At(top.X, top.Y - height, top.Z);
+        builder.Lathe(26, 2, Outline((0.80, 0), (0.80, 0.07), (0.68, 0.13), (0.66, height - 0.15), (0.76, height - 0.08), (0.76, height - 0.02), (0.70, height - 0.01)));
+        builder.Paint(rings).At(top.X, top.Y - height + 0.13, top.Z).Ring(0.69 - narrower, 0.02, 28, 5);
+        builder.At(top.X, top.Y - 0.01, top.Z).Ring(0.705 - narrower, 0.03, 28, 6);
+        builder.Paint(Felt).At(top.X, top.Y - 0.012, top.Z).Lathe(26, 1, (0.70 - narrower, 0), (0.66 - narrower, 0.01), (0, 0.012));
+
+        (double, double)[] Outline(params (double Radius, double Height)[] points) => Array.ConvertAll(points, point => (point.Radius - narrower, point.Height));
     }
 
     private static void AddCurtain(MeshBuilder builder)

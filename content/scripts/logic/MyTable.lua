@@ -1,0 +1,73 @@
+-- The table of the player's next match: its number, from 1 to 4, and who has been asked to it. The first one leads it.
+MyTable = { number = 1, people = {} }
+
+local EASIEST, HARDEST = 1, 4
+local AGREE, REFUSE = 1, 2
+local HAS_AGREED = 1
+local NORMAL = 1
+
+function MyTable.start()
+    Link.listen("Team/syncTeamMsg", MyTable, MyTable.onPeople)
+    Link.listen("Team/inviteToUser", MyTable, MyTable.onInvitation)
+    Events.add("matchesChanged", MyTable, MyTable.propose)
+end
+
+-- Whether another player leads the table.
+function MyTable.isGuest()
+    return #MyTable.people > 0 and not User.isMe(MyTable.people[1].useID)
+end
+
+function MyTable.hasAgreed(person)
+    return person.readyStatus == HAS_AGREED
+end
+
+-- The person at the table with this id, asked or seated.
+function MyTable.find(id)
+    for _, person in ipairs(MyTable.people) do
+        if person.useID == id then return person end
+    end
+end
+
+function MyTable.choose(number)
+    MyTable.number = number
+    if #MyTable.people > 0 then MyTable.ask("Team/leaderSetMode", { modeID = number }) end
+    Events.raise("tableChanged")
+end
+
+function MyTable.invite(person)
+    MyTable.ask("Team/inviteFriendsToTeam", { friendID = person.uid, modeID = MyTable.number })
+end
+
+function MyTable.answer(invitation, isAgreed)
+    MyTable.ask("Team/replyInvite", { replyType = isAgreed and AGREE or REFUSE, inviterID = invitation.inviterID, teamID = invitation.teamID })
+end
+
+function MyTable.leave()
+    MyTable.ask("Team/userLeaveTeam")
+end
+
+-- Asks the server, and says why when it refuses.
+function MyTable.ask(route, message)
+    Link.ask(route, message, MyTable, function(_, reply)
+        if reply.errorCode ~= 0 then showTween(LuaGetErrorCodeText(reply.errorCode)) end
+    end)
+end
+
+function MyTable:onInvitation(invitation)
+    InvitePanel:open(invitation)
+end
+
+function MyTable:onPeople(team)
+    self.people = team.userMsgList
+    if #self.people > 0 then self.number = team.teamMod end
+    Events.raise("tableChanged")
+end
+
+-- After a first place the next harder one, after one of the last two the easier.
+function MyTable:propose()
+    local last = User.matches[1]
+    if not last or #self.people > 0 then return end
+    local step = last.rank == 1 and 1 or last.rank >= 7 and -1 or 0
+    self.number = math.max(EASIEST, math.min(HARDEST, last.modelID + step))
+    Events.raise("tableChanged")
+end

@@ -1,0 +1,61 @@
+-- A hero as a picture of the interface.
+HeroFigure = {}
+HeroFigure.__index = HeroFigure
+
+local SCALE, TURN = 1.75, 163
+local MIDDLE = Vector3(0, 0, 0)
+-- The rims for one to three stars.
+local RIMS = { Colour.Parse("D98A55"), Colour.Parse("E6ECF5"), Colour.Parse("FFCB3C") }
+
+-- view: the node with the FigureView
+-- look: the id of a "pedestal", if it has one, and what differs from the usual "scale", "turn" and "place"
+function HeroFigure.new(view, look)
+    return setmetatable({ stage = view:Get(FigureView).stage, look = look }, HeroFigure)
+end
+
+-- Loads the hero, and puts it up with so many stars.
+function HeroFigure:show(hero, star)
+    self.hero, self.star = hero, star
+    local id = "models/hero_" .. hero.race .. "_" .. hero.job
+    LuaCallCS.loadResourceByIds(function()
+        -- The player may have gone on, or away, meanwhile.
+        if self.hero ~= hero or self.star ~= star or self.isGone then return end
+        self:put(id)
+    end, self, Cover.NONE, 0, { id, self.look.pedestal })
+end
+
+function HeroFigure:remove()
+    self.isGone = true
+end
+
+-- A click on the hero makes it glad.
+function HeroFigure:cheer()
+    if not self.clips or self.isCheering then return end
+    self.isCheering = true
+    self.clips:Play("win", false, 0.2)
+    Tweens.After(self.figure, self.clips:LengthOf("win"), function()
+        self.isCheering = false
+        self.clips:Play("idle_1", true, 0.25)
+    end)
+end
+
+function HeroFigure:put(id)
+    local look = self.look
+    if self.figure then
+        self.figure:Destroy()
+    elseif look.pedestal then
+        LuaCallCS.getAssetsById(look.pedestal):CreateObject("pedestal", self.stage)
+    end
+
+    self.figure = LuaCallCS.getAssetsById(id):CreateObject("hero", self.stage)
+    local transform, scale = self.figure.Transform, look.scale or SCALE
+    transform.LocalPosition = look.place or MIDDLE
+    transform.LocalScale = Vector3(scale, scale, scale)
+    transform.LocalEulerAngles = Vector3(0, look.turn or TURN, 0)
+    local body = self.figure:Child("body"):Get(SkinnedRenderer)
+    body.Material:SetColour("_StarColor", RIMS[self.star])
+    -- There is no floor around the pedestal that it could fall on.
+    body.CastsShadow = false
+    self.clips, self.isCheering = self.figure:Get(ClipPlayer), false
+    self.clips:Play("idle_1", true)
+end

@@ -1,0 +1,53 @@
+-- The eight seats of the player's table, and the choice of how strong the others are there.
+TableSeats = {}
+TableSeats.__index = TableSeats
+
+local SEATS, TABLES = 8, 4
+
+local MINE, GUEST, REGULAR = Colour.Parse("B9D6FF"), Colour.Parse("F0CC7C"), Colour.Parse("D9BF96")
+local MY_RING, OTHER_RING = Colour.Parse("7DB4FF"), Colour.Parse("B98A4C")
+
+function TableSeats.new(node)
+    local self = setmetatable({ node = node }, TableSeats)
+    for number = 1, TABLES do
+        UIEventListener.Get(self:choice(number)).onClick = function() MyTable.choose(number) end
+    end
+    return self
+end
+
+function TableSeats:choice(number)
+    return self.node:Child("tables/" .. number)
+end
+
+function TableSeats:show()
+    local place = 1
+    local function seat(name, icon, colour, isAsked)
+        if place > SEATS then return end
+        local widgets = self.node:Child("seats/" .. place):Get(PanelBindle)
+        widgets.txtName.Content, widgets.txtName.Colour = name, colour
+        widgets.userIcon:SetActive(not isAsked)
+        widgets.noReady:SetActive(isAsked)
+        widgets.userIcon:Child("ring"):Get(Image).Colour = colour == MINE and MY_RING or OTHER_RING
+        Pictures.showHead(widgets.userIcon, icon)
+        place = place + 1
+    end
+
+    if #MyTable.people == 0 then seat(Texts.of("hall_you"), User.info.headIcon, MINE, false) end
+    for _, person in ipairs(MyTable.people) do
+        if User.isMe(person.useID) then
+            seat(Texts.of("hall_you"), person.icon, MINE, false)
+        else
+            seat(person.name, person.icon, GUEST, not MyTable.hasAgreed(person))
+        end
+    end
+    -- Computers take the seats that are left.
+    for _, regular in ipairs(GetConfData("MatchRules").computers) do seat(regular.name, regular.icon, REGULAR, false) end
+
+    for number = 1, TABLES do
+        local choice = self:choice(number)
+        Choice.show(choice, number == MyTable.number)
+        choice:Get(Button).IsInteractable = not MyTable.isGuest()
+    end
+    self.node:Child("about"):Get(TextMulti).Content = MyTable.isGuest()
+        and Texts.of("table_guest", MyTable.people[1].name) or Texts.of("table_about_" .. MyTable.number)
+end
