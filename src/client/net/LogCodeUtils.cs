@@ -1,4 +1,3 @@
-using System.Globalization;
 using Orveline.Client.Framework;
 using Orveline.Engine;
 
@@ -39,14 +38,8 @@ public static class LogCodeUtils
 [ScriptVisible]
 public sealed class LogCodeDataManager
 {
-    private readonly Dictionary<int, LogCodeData> errCodeList = [];
-
-    public LogCodeDataManager()
-    {
-        var rows = CsCallLua.getConfData("ErrorCodeConf") ?? throw new InvalidOperationException("The table ErrorCodeConf is missing");
-        foreach (var (code, row) in rows)
-            errCodeList[Convert.ToInt32(code, CultureInfo.InvariantCulture)] = new LogCodeData((LuaTable)row!);
-    }
+    private readonly Dictionary<int, LogCodeData> errCodeList =
+        ConfTable.read("ErrorCodeConf", (code, row) => (code, data: new LogCodeData(row))).ToDictionary(row => row.code, row => row.data);
 
     public LogCodeData? GetErrorCodeInfoByCodeId(int errCodeId)
     {

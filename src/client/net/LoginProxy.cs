@@ -13,7 +13,7 @@ namespace Orveline.Client;
 /// attempts after 1, 2, 3 and 4 seconds; then the player is asked. A server that doesn't answer counts as lost.
 /// Whoever was refused or sent away by the server is not brought back.
 /// </summary>
-public class LoginProxy : Proxy
+public class LoginProxy : ServerProxy
 {
     public const string NAME = "LoginProxy";
     public const string USER_SDK_CACHE = "UserSDKCache:{0}";
@@ -76,35 +76,24 @@ public class LoginProxy : Proxy
 
     public override void onRegister()
     {
-        addEventListener(LoginEventType.LOAD_LOGIN_SCENE, onLoadLoginScene, 0);
-        addEventListener(LoginEventType.ON_LOGIN_CLICK, onLoginClick, 0);
-        addEventListener(LoginEventType.ONLY_SDK_LOGIN, onOnlySdkLogin, 0);
-        addEventListener(LoginEventType.REQUEST_SERVER_GROUP, onRequestServerGroup, 0);
-        addEventListener(LoginEventType.SDK_LOGOUT, onSdkLogout, 0);
-        addEventListener(LoginEventType.QUICK_SDK_LOGOUT, onQuickSdkLogout, 0);
-        addEventListener(NetWorkEvent.SERVER_DISCONNECT, onServerDisconnect, 0);
-        addEventListener(GMEvent.GM_DISCONNECT, onGmDisconnect, 0);
-        addEventListener(GMEvent.GM_RECONNECT, onGmReconnect, 0);
+        listen(LoginEventType.LOAD_LOGIN_SCENE, onLoadLoginScene);
+        listen(LoginEventType.ON_LOGIN_CLICK, onLoginClick);
+        listen(LoginEventType.ONLY_SDK_LOGIN, onOnlySdkLogin);
+        listen(LoginEventType.REQUEST_SERVER_GROUP, onRequestServerGroup);
+        listen(LoginEventType.SDK_LOGOUT, onSdkLogout);
+        listen(LoginEventType.QUICK_SDK_LOGOUT, onQuickSdkLogout);
+        listen(NetWorkEvent.SERVER_DISCONNECT, onServerDisconnect);
+        listen(GMEvent.GM_DISCONNECT, onGmDisconnect);
+        listen(GMEvent.GM_RECONNECT, onGmReconnect);
 
-        link.registMessage(MessageType.SC_USER_KICKOUT, onKickOut);
-        link.registMessage(MessageType.SC_FIGHT_TEST_ENTER_TEST_ENVIRONMENT, onEnterTestEnvironment);
+        receive(MessageType.SC_USER_KICKOUT, onKickOut);
+        receive(MessageType.SC_FIGHT_TEST_ENTER_TEST_ENVIRONMENT, onEnterTestEnvironment);
     }
 
     public override void onRemove()
     {
-        removeEventListener(LoginEventType.LOAD_LOGIN_SCENE, onLoadLoginScene);
-        removeEventListener(LoginEventType.ON_LOGIN_CLICK, onLoginClick);
-        removeEventListener(LoginEventType.ONLY_SDK_LOGIN, onOnlySdkLogin);
-        removeEventListener(LoginEventType.REQUEST_SERVER_GROUP, onRequestServerGroup);
-        removeEventListener(LoginEventType.SDK_LOGOUT, onSdkLogout);
-        removeEventListener(LoginEventType.QUICK_SDK_LOGOUT, onQuickSdkLogout);
-        removeEventListener(NetWorkEvent.SERVER_DISCONNECT, onServerDisconnect);
-        removeEventListener(GMEvent.GM_DISCONNECT, onGmDisconnect);
-        removeEventListener(GMEvent.GM_RECONNECT, onGmReconnect);
+        base.onRemove();
         cancelTimers();
-
-        link.cancelMessage(MessageType.SC_USER_KICKOUT);
-        link.cancelMessage(MessageType.SC_FIGHT_TEST_ENTER_TEST_ENVIRONMENT);
     }
 
     public void SaveAccountAndPassword()
