@@ -106,7 +106,7 @@ internal sealed class GroundShadows
         }
 
         var shadow = new Texture($"shadow of {mesh.Name}", outlines.Width, outlines.Height, new byte[outlines.Width * outlines.Height * 4]);
-        using var picture = RenderPicture.Onto(shadow);
+        using var picture = RenderPicture.Onto(shadow.OnCard.Id, shadow.Width, shadow.Height);
         picture.Begin();
         Rlgl.DisableColorBlend();
         _soften.Apply(outlines.Texture, new Vector2(outlines.Width, outlines.Height));

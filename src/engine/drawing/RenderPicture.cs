@@ -13,7 +13,7 @@ internal sealed unsafe partial class RenderPicture : IDisposable
     internal RenderPicture(int width, int height, bool hasDepth = false, bool isFine = false)
         : this(width, height, LoadColour(width, height, isFine), ownsColour: true)
     {
-        if (hasDepth) Attach(Rlgl.LoadTextureDepth(width, height, true), FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer);
+        if (hasDepth) AddDepth();
     }
 
     private RenderPicture(int width, int height, uint colour, bool ownsColour)
@@ -49,11 +49,11 @@ internal sealed unsafe partial class RenderPicture : IDisposable
         return picture;
     }
 
-    /// <summary>Draws into a texture that others show.</summary>
-    internal static RenderPicture Onto(Texture texture)
+    /// <summary>Draws into a texture that belongs to somebody else.</summary>
+    internal static RenderPicture Onto(uint texture, int width, int height)
     {
-        var picture = new RenderPicture(texture.Width, texture.Height, texture.OnCard.Id, ownsColour: false);
-        picture.Attach(Rlgl.LoadTextureDepth(texture.Width, texture.Height, true), FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer);
+        var picture = new RenderPicture(width, height, texture, ownsColour: false);
+        picture.AddDepth();
         return picture;
     }
 
@@ -91,6 +91,9 @@ internal sealed unsafe partial class RenderPicture : IDisposable
         Rlgl.TextureParameters(colour, 0x2803, 0x812F); // and upwards
         return colour;
     }
+
+    private void AddDepth() =>
+        Attach(Rlgl.LoadTextureDepth(Width, Height, true), FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer);
 
     private void Attach(uint part, FramebufferAttachType place, FramebufferAttachTextureType kind) =>
         Rlgl.FramebufferAttach(_framebuffer, part, place, kind, 0);

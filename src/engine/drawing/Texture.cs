@@ -10,6 +10,8 @@ public sealed class Texture : IUnloadable
 {
     private Texture2D _onCard;
     private CardMemory? _memory;
+    private RenderPicture? _surface;
+    private CardMemory? _surfaceMemory;
     private bool _isStale = true;
     private bool _repeats;
     private bool _hasMipmaps;
@@ -84,7 +86,11 @@ public sealed class Texture : IUnloadable
     }
 
     /// <summary>Gives the graphics card's memory back until the texture is drawn again.</summary>
-    public void Unload() => _memory?.Free();
+    public void Unload()
+    {
+        _memory?.Free();
+        _surfaceMemory?.Free();
+    }
 
     /// <summary>Sends changed pixels to the graphics card before the next drawing.</summary>
     public void Apply() => ApplyRows(0, Height);
@@ -124,6 +130,18 @@ public sealed class Texture : IUnloadable
             Raylib.SetTextureFilter(_onCard, HasMipmaps ? TextureFilter.Trilinear : TextureFilter.Bilinear);
             Raylib.SetTextureWrap(_onCard, Repeats ? TextureWrap.Repeat : TextureWrap.Clamp);
             return _onCard;
+        }
+    }
+
+    /// <summary>For drawing into the texture. Only while the window is open.</summary>
+    internal RenderPicture Surface
+    {
+        get
+        {
+            if (_surface != null && _surfaceMemory is { IsAlive: true }) return _surface;
+            _surface = RenderPicture.Onto(OnCard.Id, Width, Height);
+            _surfaceMemory = new CardMemory(_surface.Dispose);
+            return _surface;
         }
     }
 

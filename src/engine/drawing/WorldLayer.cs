@@ -35,6 +35,8 @@ internal static class WorldLayer
     {
         TakeCard(() => DrawOnto(camera, texture));
         texture.ReadBack();
+        // Whoever shows the picture sends it to the card again, without all that it took to draw it.
+        texture.Unload();
     }
 
     /// <summary>Draws without the library, and leaves the graphics card to it even after a failure.</summary>
@@ -52,11 +54,8 @@ internal static class WorldLayer
         }
     }
 
-    private static void DrawOnto(Camera camera, Texture texture)
-    {
-        using var picture = RenderPicture.Onto(texture);
-        camera.Picture.Draw(Painter, camera, picture, isMirrored: true);
-    }
+    private static void DrawOnto(Camera camera, Texture texture) =>
+        camera.Picture.Draw(Painter, camera, texture.Surface, isMirrored: true);
 
     private static void DrawToWindow(List<Camera> cameras)
     {
