@@ -20,6 +20,7 @@ if (!Window.Open("Orveline", options.Width, options.Height))
     return 1;
 }
 
+Audio.Open();
 Fonts.AddFolder("/usr/share/fonts/truetype");
 Fonts.Use(
     new FontFile("AveriaSerifGWF-Bold.ttf"),
@@ -53,5 +54,6 @@ Console.CancelKeyPress += (_, signal) =>
 
 GameLoop.Run();
 GameLoop.Shutdown();
+Audio.Close();
 Window.Close();
 return 0;

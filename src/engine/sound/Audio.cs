@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Orveline.Engine;
@@ -8,8 +10,8 @@ namespace Orveline.Engine;
 /// </summary>
 public static class Audio
 {
-    // A stream holds two buffers, 1.5 seconds in all: music goes on while a scene loads within one frame.
-    private const int StreamBufferFrames = 32768;
+    /// <summary>A stream holds two parts, 1.5 seconds in all: music goes on while a scene loads within one frame.</summary>
+    internal const int StreamPartFrames = 32768;
 
     private static readonly List<IVoice> Voices = [];
 
@@ -23,8 +25,9 @@ public static class Audio
     {
         if (IsOpen) return true;
 
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetAudioStreamBufferSizeDefault(StreamBufferFrames);
+        LibraryLog.Start();
+        SilenceSystem();
+        Raylib.SetAudioStreamBufferSizeDefault(StreamPartFrames);
         Raylib.InitAudioDevice();
         IsOpen = Raylib.IsAudioDeviceReady();
         if (!IsOpen) Log.Warning("No sound device: the game plays silently.");
@@ -40,6 +43,18 @@ public static class Audio
         IsOpen = false;
         Raylib.CloseAudioDevice();
     }
+
+    /// <summary>Without a device Linux's sound library would write its troubles into the terminal, some forty lines.</summary>
+    private static unsafe void SilenceSystem()
+    {
+        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libasound.so.2", out var library)) return;
+        if (!NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out var setHandler)) return;
+        delegate* unmanaged[Cdecl]<nint, int, nint, int, nint, void> ignore = &Ignore;
+        ((delegate* unmanaged[Cdecl]<void*, int>)setHandler)(ignore);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Ignore(nint file, int line, nint function, int error, nint format) { }
 
     internal static IVoice Start(AudioClip clip, float volume, float pitch, bool loops)
     {

@@ -49,16 +49,16 @@ internal sealed class DecodedVoice : IVoice
 
     public unsafe DecodedVoice(PcmSound pcm)
     {
-        fixed (byte* samples = pcm.Samples)
+        fixed (float* samples = pcm.Samples)
         {
             // The device copies the samples.
             _sound = Raylib.LoadSoundFromWave(new Wave
             {
                 Data = samples,
-                SampleCount = pcm.Frames,
-                SampleRate = pcm.Rate,
-                SampleSize = pcm.Bits,
-                Channels = pcm.Channels,
+                SampleCount = (uint)(pcm.Samples.Length / pcm.Channels),
+                SampleRate = (uint)pcm.Rate,
+                SampleSize = 8 * sizeof(float),
+                Channels = (uint)pcm.Channels,
             });
         }
 
@@ -87,51 +87,53 @@ internal sealed class DecodedVoice : IVoice
     }
 }
 
-/// <summary>A long clip, decoded while it plays, or one that repeats: the stream closes the loop without a seam.</summary>
-internal sealed class StreamedVoice : IVoice
+/// <summary>A long clip, decoded while it plays, or one that repeats.</summary>
+internal sealed unsafe class StreamedVoice : IVoice
 {
-    // The stream reads from the clip's file: the clip must live as long as the voice.
-    private readonly AudioClip _clip;
-    private readonly Music _music;
+    private readonly SampleReader _samples;
+    private readonly float[] _next;
+    private readonly AudioStream _stream;
+    private int _silentParts;
     private bool _isFreed;
 
     public StreamedVoice(AudioClip clip, bool loops)
     {
-        _clip = clip;
-        _music = Open(clip) with { Looping = loops };
-        Raylib.PlayMusicStream(_music);
-        Raylib.UpdateMusicStream(_music);
+        _samples = new SampleReader(clip.Name, clip.File, loops);
+        _next = new float[Audio.StreamPartFrames * _samples.Channels];
+        _stream = Raylib.LoadAudioStream((uint)_samples.Rate, 8 * sizeof(float), (uint)_samples.Channels);
+        Step(0);
+        Raylib.PlayAudioStream(_stream);
     }
 
-    public bool IsPlaying => !_isFreed && Raylib.IsMusicStreamPlaying(_music);
+    // The device holds two parts: both are silent when all has been heard.
+    public bool IsPlaying => !_isFreed && _silentParts < 2;
 
     public void SetVolume(float volume)
     {
-        if (!_isFreed) Raylib.SetMusicVolume(_music, volume);
+        if (!_isFreed) Raylib.SetAudioStreamVolume(_stream, volume);
     }
 
     public void SetPitch(float pitch)
     {
-        if (!_isFreed) Raylib.SetMusicPitch(_music, pitch);
+        if (!_isFreed) Raylib.SetAudioStreamPitch(_stream, pitch);
     }
 
     public void Step(float seconds)
     {
-        if (!_isFreed) Raylib.UpdateMusicStream(_music);
+        while (IsPlaying && Raylib.IsAudioStreamProcessed(_stream))
+        {
+            var count = _samples.Read(_next);
+            if (count == 0) _silentParts++;
+            Array.Clear(_next, count, _next.Length - count);
+            fixed (float* samples = _next) Raylib.UpdateAudioStream(_stream, samples, Audio.StreamPartFrames);
+        }
     }
 
     public void Stop()
     {
         if (_isFreed) return;
         _isFreed = true;
-        Raylib.UnloadMusicStream(_music);
-        GC.KeepAlive(_clip);
-    }
-
-    private static unsafe Music Open(AudioClip clip)
-    {
-        fixed (byte* file = clip.File)
-        fixed (byte* type = ".ogg\0"u8)
-            return Raylib.LoadMusicStreamFromMemory((sbyte*)type, file, clip.File.Length);
+        Raylib.UnloadAudioStream(_stream);
+        _samples.Dispose();
     }
 }

@@ -80,8 +80,8 @@ public sealed class AudioTests
 
     [Theory]
     [InlineData(0, "tone.ogg: not an Ogg Vorbis file (0 bytes)")]
-    [InlineData(2000, "tone.ogg: cut off after 2000 bytes")] // among the headers
-    [InlineData(5000, "tone.ogg: cut off after 5000 bytes")] // within the last page
+    [InlineData(2000, "tone.ogg: damaged or cut off before byte 2000")] // among the headers
+    [InlineData(5000, "tone.ogg: damaged or cut off before byte 5000")] // within the last page
     public void ABrokenFileIsReportedAndSilent(int length, string error)
     {
         using var game = new HeadlessGame();
@@ -93,6 +93,35 @@ public sealed class AudioTests
         source.Play();
 
         Assert.False(source.IsPlaying);
+    }
+
+    [Fact]
+    public void ADamagedFileIsRefusedBeforeItIsDecoded()
+    {
+        using var game = new HeadlessGame();
+        var sound = NewFile(game, 0.1);
+        for (var place = 0; place < sound.Length; place += 17)
+        {
+            var damaged = sound.ToArray();
+            damaged[place] ^= 0x10;
+            Assert.Throws<InvalidDataException>(() => new SampleReader("damaged", damaged, loops: false));
+        }
+    }
+
+    [Fact]
+    public void ARepeatedFileGoesOnWithoutASeam()
+    {
+        using var game = new HeadlessGame();
+        using var tone = new SampleReader("tone", NewFile(game, 0.5), loops: true);
+        var once = tone.Frames * tone.Channels;
+        var samples = new float[3 * once];
+
+        // In parts that end somewhere within the file, as a stream asks for them.
+        for (var start = 0; start < samples.Length; start += 10_000)
+            Assert.Equal(Math.Min(10_000, samples.Length - start), tone.Read(samples.AsSpan(start, Math.Min(10_000, samples.Length - start))));
+
+        Assert.Equal(samples[..once], samples[once..(2 * once)]);
+        Assert.Equal(samples[..once], samples[(2 * once)..]);
     }
 
     private static AudioSource NewSource(AudioClip clip)
