@@ -15,10 +15,22 @@ internal sealed partial class GameProgram : IDisposable
     private string _window = "";
 
     public GameProgram(params string[] arguments)
+        : this(null, arguments)
+    {
+    }
+
+    /// <summary>With a sound device, and without music, so that what the player does can be heard.</summary>
+    public GameProgram(SoundRecorder? recorder, params string[] arguments)
     {
         var start = Built.Start("src/game", "orveline.dll", ["--content", Path.Combine(Built.Repository, "content/.built"), .. arguments]);
         // A player who has never played here: no stored settings.
         start.Environment["XDG_DATA_HOME"] = _home;
+        if (recorder != null)
+        {
+            start.Environment["ALSA_CONFIG_PATH"] = recorder.Configuration;
+            Directory.CreateDirectory(Path.Combine(_home, "orveline"));
+            File.WriteAllText(Path.Combine(_home, "orveline/preferences.json"), """{ "MusicVolume": "0" }""");
+        }
 
         _process = Process.Start(start)!;
         _process.OutputDataReceived += Remember;

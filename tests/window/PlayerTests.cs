@@ -40,6 +40,20 @@ public sealed class PlayerTests
         Assert.DoesNotContain("Exception ", game.Output);
     }
 
+    [Fact]
+    public void AButtonIsHeard()
+    {
+        using var recorder = new SoundRecorder();
+        using var game = new GameProgram(recorder);
+        game.WaitUntil(() => IsBlue(game.Look(), StartButton), "the login's blue button");
+        Assert.Equal(0, recorder.TakeLoudest());
+
+        game.Click(StartButton.X, StartButton.Y);
+        game.WaitUntil(() => recorder.TakeLoudest() > 0.02f, "a sound from the button");
+
+        Assert.Equal(0, game.Close());
+    }
+
     private static void LogIn(GameProgram game, string name)
     {
         game.WaitUntil(() => IsBlue(game.Look(), StartButton), "the login's blue button");
