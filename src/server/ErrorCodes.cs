@@ -1,8 +1,14 @@
 namespace Orveline.Server;
 
-/// <summary>Why a request wasn't carried out. The client's content has a text for each.</summary>
+/// <summary>
+/// Why a request wasn't carried out. The client's content has a text for each. What a match refuses is in
+/// <see cref="Matches.Refusal"/>.
+/// </summary>
 public static class ErrorCodes
 {
+    /// <summary>It can't be read.</summary>
+    public const int BadMessage = 300;
+
     public const int WrongPassword = 171;
     public const int NoName = 227;
     public const int LongName = 228;

@@ -5,7 +5,7 @@ using Protobuf;
 namespace Orveline.Server;
 
 /// <summary>
-/// The messages of one fight to one player. They are numbered from 1, so that the client notices what got
+/// The messages of one match to one player. They are numbered from 1, so that the client notices what got
 /// lost, and kept, so that it can have them again.
 /// </summary>
 public sealed class FightFeed(Player player)
@@ -13,13 +13,21 @@ public sealed class FightFeed(Player player)
     private const uint UnknownNumber = 1;
 
     private readonly List<BattleMiss> _sent = [];
+    private Client? _client = player.Client;
+
+    /// <summary>How many messages there have been.</summary>
+    public int Count => _sent.Count;
 
     public void Push(string route, IMessage message)
     {
         var topic = $"{_sent.Count + 1}/{route}";
         _sent.Add(new BattleMiss { MsgType = topic, MsgContent = message.ToByteString() });
-        player.Push(topic, message);
+        // Who comes back is first told how things stand.
+        if (player.Client == _client) player.Push(topic, message);
     }
+
+    /// <summary>The player is back and knows how things stand: from here on the new connection gets the messages.</summary>
+    public void GoOn() => _client = player.Client;
 
     /// <summary>Sends again what the client misses.</summary>
     internal void Repeat(BattleMissReq request)

@@ -45,16 +45,13 @@ public sealed class GameServer : IDisposable
         _broker.InterceptingPublishAsync += OnPublish;
         _lineThread = new Thread(RunLine) { IsBackground = true, Name = "game server" };
 
+        Schedule = new Schedule(Post);
         Accounts = new Accounts(folder, log);
         Login = new Login(this);
         _ = new Hall(this);
         _ = new People(this);
         _ = new Tables(this);
-        On<BattleMissReq>(MessageType.CS_BATTLE_MISS_PACKAGE_REQUEST, (player, request) =>
-        {
-            player.Fight?.Repeat(request);
-            return null;
-        });
+        MatchMaking = new MatchMaking(this);
     }
 
     public int Port => _connections.Port;
@@ -63,7 +60,10 @@ public sealed class GameServer : IDisposable
 
     public Accounts Accounts { get; }
 
-    public MatchMaking MatchMaking { get; } = new();
+    public MatchMaking MatchMaking { get; }
+
+    /// <summary>The time of the matches. Tests let it run faster, or move it on themselves.</summary>
+    public Schedule Schedule { get; }
 
     /// <summary>What goes wrong on the way to the clients, for tests.</summary>
     public NetworkFaults Faults { get; } = new();
@@ -94,6 +94,7 @@ public sealed class GameServer : IDisposable
     {
         if (!_lineThread.IsAlive) return;
         _broker.StopAsync(new MqttServerStopOptions()).GetAwaiter().GetResult();
+        Schedule.Dispose();
         _line.Writer.Complete();
         _lineThread.Join();
         _broker.Dispose();
@@ -138,6 +139,9 @@ public sealed class GameServer : IDisposable
         });
         done.Task.GetAwaiter().GetResult();
     }
+
+    /// <summary>Who is logged in. In the line only.</summary>
+    internal IEnumerable<Player> Players => _clients.Values.Select(client => client.Player).OfType<Player>();
 
     internal void Log(string line) => _log(line);
 
@@ -201,7 +205,17 @@ public sealed class GameServer : IDisposable
         // What a client sends that has nothing to say.
         if (body is [0, 0]) body = [];
 
-        var reply = await answer(client, body);
+        IMessage? reply;
+        try
+        {
+            reply = await answer(client, body);
+        }
+        catch (InvalidProtocolBufferException error)
+        {
+            Log($"{route}: {error.Message}");
+            reply = new Result { ErrorCode = ErrorCodes.BadMessage };
+        }
+
         if (reply != null && route != topic) client.Send(topic, reply);
     }
 

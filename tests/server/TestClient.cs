@@ -18,6 +18,9 @@ internal sealed class TestClient : IAsyncDisposable
     private readonly List<(string Topic, byte[] Body)> _waiting = [];
     private int _number;
 
+    /// <summary>Of all messages that have been read so far, in their order.</summary>
+    public List<string> Topics { get; } = [];
+
     public static async Task<TestClient> Connect(GameServer server)
     {
         var client = new TestClient();
@@ -44,10 +47,11 @@ internal sealed class TestClient : IAsyncDisposable
         return (client, await client.Next<UserInfo>(MessageType.SC_INIT_USER_INFO));
     }
 
-    public async Task<T> Ask<T>(string route, IMessage? request = null) where T : IMessage<T>, new()
+    public Task<T> Ask<T>(string route, IMessage? request = null) where T : IMessage<T>, new() => Ask<T>(route, request?.ToByteArray() ?? [0, 0]);
+
+    public async Task<T> Ask<T>(string route, byte[] body) where T : IMessage<T>, new()
     {
         var topic = $"{route}/{++_number}";
-        var body = request?.ToByteArray() ?? [0, 0];
         if (route.Contains("E//")) BodyMask.Apply(body);
         await _client.PublishAsync(new MqttApplicationMessage { Topic = topic, PayloadSegment = body });
         return await Next<T>(topic);
@@ -57,11 +61,22 @@ internal sealed class TestClient : IAsyncDisposable
     public Task Send(string route) => _client.PublishAsync(new MqttApplicationMessage { Topic = route, PayloadSegment = new byte[2] });
 
     /// <summary>The next message of this topic; those of others wait until they are asked for.</summary>
-    public async Task<T> Next<T>(string topic) where T : IMessage<T>, new()
+    public Task<T> Next<T>(string topic) where T : IMessage<T>, new() => Next<T>(other => other == topic, topic);
+
+    /// <summary>The same of the numbered messages of a match.</summary>
+    public Task<T> NextOfMatch<T>(string route) where T : IMessage<T>, new() =>
+        Next<T>(topic => topic.EndsWith("/" + route, StringComparison.Ordinal), route);
+
+    private async Task<T> Next<T>(Predicate<string> isMeant, string topic) where T : IMessage<T>, new()
     {
         using var timeout = new CancellationTokenSource(Patience);
         int place;
-        while ((place = _waiting.FindIndex(message => message.Topic == topic)) < 0) _waiting.Add(await _received.Reader.ReadAsync(timeout.Token));
+        while ((place = _waiting.FindIndex(message => isMeant(message.Topic))) < 0)
+        {
+            var message = await _received.Reader.ReadAsync(timeout.Token);
+            Topics.Add(message.Topic);
+            _waiting.Add(message);
+        }
 
         var body = _waiting[place].Body;
         _waiting.RemoveAt(place);

@@ -9,8 +9,10 @@ public interface IMatchWatcher
     /// <summary>Health, gold, level or experience.</summary>
     void Changed(Seat seat);
 
-    /// <summary>The cards in the store, or that they are kept.</summary>
-    void CardsChanged(Seat seat);
+    void CardsDealt(Seat seat);
+
+    /// <summary>The cards stay for the next round, or not.</summary>
+    void CardsKept(Seat seat);
 
     /// <param name="piece">what the card has become: with a full bench, one that was there before</param>
     void Bought(Seat seat, int card, Piece piece);

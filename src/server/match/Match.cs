@@ -8,8 +8,7 @@ public enum Refusal
 {
     None = 0,
     NoMatch = 160,
-    BadMessage = 301,
-    NotNow,
+    NotNow = 301,
     NoGold,
     BenchIsFull,
     NoSuchCard,
@@ -88,6 +87,7 @@ public sealed class Match
             var piece = new Piece(NextId(), hero, star: 1) { Cell = cell };
             Pay(seat, card, hero, piece);
             Add(seat, piece);
+            RaiseStars(seat);
         }
 
         return Refusal.None;
@@ -116,13 +116,13 @@ public sealed class Match
         foreach (var card in seat.Cards) Pool.Return(card);
         for (var i = 0; i < seat.Cards.Length; i++) seat.Cards[i] = Pool.DrawCard(seat.Level);
         seat.KeepsCards = false;
-        Watcher?.CardsChanged(seat);
+        Watcher?.CardsDealt(seat);
     }
 
     public Refusal Keep(Seat seat, bool keeps)
     {
         seat.KeepsCards = keeps;
-        Watcher?.CardsChanged(seat);
+        Watcher?.CardsKept(seat);
         return Refusal.None;
     }
 
@@ -220,10 +220,11 @@ public sealed class Match
     {
         seat.Pieces.Add(piece);
         Watcher?.Joined(seat, piece);
-        RaiseStars(seat);
     }
 
-    /// <summary>Gives a hero that was won in a bid. From a full bench the cheapest is sold.</summary>
+    /// <summary>
+    /// Gives a hero that was won in a bid. From a full bench the cheapest is sold. It joins its equals in the next round.
+    /// </summary>
     internal Piece Give(Seat seat, Hero hero, int star)
     {
         if (FreeBenchCell(seat) == null) Sell(seat, seat.Bench.MinBy(piece => piece.Price)!, byItself: true);

@@ -23,6 +23,8 @@ public static class MatchCourse
 
             PayIncome(match);
             yield return Begin(match, Stage.Prepare, match.Round == 1 ? times.FirstPrepare : times.Prepare) with { EndsWhenReady = true };
+            // The others may have given up.
+            if (match.Living.Count() == 1) break;
             foreach (var seat in match.Living.ToArray()) Act(match, seat);
             foreach (var seat in match.Living) match.FillPlaces(seat);
             foreach (var pause in PlayFights(match)) yield return pause;
@@ -174,6 +176,7 @@ public static class MatchCourse
     {
         foreach (var seat in match.Living.Where(seat => seat.Health <= 0).OrderBy(seat => seat.Health).ToArray())
         {
+            if (match.Living.Count() == 1) return;
             match.GiveUp(seat);
             match.Watcher?.KnockedOut(seat, pairings.First(pairing => pairing.Present.Contains(seat)).Winner);
         }

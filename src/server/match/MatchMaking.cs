@@ -1,11 +1,74 @@
+using Orveline.Protocol;
+using Protobuf;
+
 namespace Orveline.Server.Matches;
 
 /// <summary>Brings players together at a table; computers take the seats that are left.</summary>
 public sealed class MatchMaking
 {
+    private readonly GameServer _server;
+    private readonly Dictionary<Player, MatchTable> _tables = [];
+    private readonly Dictionary<int, List<Player>> _seekers = [];
+
+    internal MatchMaking(GameServer server)
+    {
+        _server = server;
+        server.On<MatchRequest>(MessageType.CS_MATCH_REQUEST, (player, request) =>
+            new MatchRequestRes { RecommendModeID = (int)request.ModeID, ErrorCode = (int)Seek(player, (int)request.ModeID) });
+        server.On<CancelMatchRequest>(MessageType.CS_CANCEL_MATCH_REQUEST, (player, request) =>
+            new CancelMatchRes { ModeID = (uint)request.ModelId, ErrorCode = (int)Cancel(player) });
+        _ = new MatchRequests(server, this);
+    }
+
+    private static MatchRules Rules => MatchRules.Current;
+
     /// <summary>Begins a match for players who came together. They must be logged in and in no other match.</summary>
     /// <param name="table">1 is the easiest, 4 the hardest</param>
     public void Seat(IReadOnlyList<Player> players, int table)
     {
+        foreach (var player in players) Cancel(player);
+        var match = new MatchTable(_server, table, players);
+        match.Left += player => _tables.Remove(player);
+        foreach (var player in players) _tables.Add(player, match);
+        _server.Log($"{string.Join(", ", players.Select(player => player.Name))} at table {table}");
+    }
+
+    internal MatchTable? TableOf(Player player) => _tables.GetValueOrDefault(player);
+
+    private Refusal Seek(Player player, int table)
+    {
+        // Who left the program in the middle of a match goes back to it.
+        if (TableOf(player) is { } current)
+        {
+            current.Invite(current.GuestOf(player));
+            return Refusal.None;
+        }
+
+        if (table < 1 || table > Rules.Tables.Count) return Refusal.NoSuchTable;
+        if (_seekers.Values.Any(seekers => seekers.Contains(player))) return Refusal.AlreadySeeking;
+
+        if (!_seekers.TryGetValue(table, out var here))
+        {
+            _seekers.Add(table, here = []);
+            // Without anybody else in the hall there is nobody to wait for.
+            var isAlone = !_server.Players.Any(other => other != player && other.Fight == null);
+            _server.Schedule.After(isAlone ? 0 : Rules.Times.Seek, () => Begin(table, here));
+        }
+
+        here.Add(player);
+        if (here.Count == Rules.Players) Begin(table, here);
+        return Refusal.None;
+    }
+
+    private Refusal Cancel(Player player) =>
+        _seekers.Values.Any(seekers => seekers.Remove(player)) ? Refusal.None : Refusal.NotNow;
+
+    private void Begin(int table, List<Player> seekers)
+    {
+        // The table may have been full before the time was up.
+        if (_seekers.GetValueOrDefault(table) != seekers) return;
+        _seekers.Remove(table);
+        seekers.RemoveAll(player => player.Client == null);
+        if (seekers.Count > 0) Seat([.. seekers], table);
     }
 }

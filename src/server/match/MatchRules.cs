@@ -90,13 +90,17 @@ public sealed record MatchRules
 }
 
 /// <summary>How long each part of a match takes, in seconds.</summary>
+/// <param name="Seek">that a player waits for others who want to play</param>
+/// <param name="Load">that the others wait at most for somebody's client</param>
+/// <param name="Entry">the film before the opening</param>
+/// <param name="Ready">until the next stage, when everybody is</param>
 public sealed record MatchTimes(
-    double Opening, double FirstPrepare, double Prepare, double Meet, double FallToAttack, double AttackToEnd, double RoundEnd,
+    double Seek, double Load, double Entry, double Ready, double Opening, double FirstPrepare, double Prepare, double Meet, double FallToAttack, double AttackToEnd, double RoundEnd,
     double BidReady, double Bid, double BidResult, double BidLock, double BidEnd);
 
 /// <summary>A computer player; without a temper, it has another one each match.</summary>
 /// <param name="Icon">the hero that it shows</param>
-public sealed record ComputerInfo(string Name, uint Icon, Temper? Temper);
+public sealed record ComputerInfo(string Name, string Icon, Temper? Temper);
 
 /// <summary>What a computer player cares for.</summary>
 /// <param name="Reserve">gold that it keeps from the middle of the match on, so that it earns more</param>

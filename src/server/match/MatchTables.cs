@@ -61,7 +61,7 @@ internal static class MatchTables
     }
 
     private static MatchTimes ReadTimes(TableRow row) => new(
-        row.Fraction("opening"), row.Fraction("firstPrepare"), row.Fraction("prepare"), row.Fraction("meet"), row.Fraction("fallToAttack"),
+        row.Fraction("seek"), row.Fraction("load"), row.Fraction("entry"), row.Fraction("ready"), row.Fraction("opening"), row.Fraction("firstPrepare"), row.Fraction("prepare"), row.Fraction("meet"), row.Fraction("fallToAttack"),
         row.Fraction("attackToEnd"), row.Fraction("roundEnd"), row.Fraction("bidReady"), row.Fraction("bid"), row.Fraction("bidResult"),
         row.Fraction("bidLock"), row.Fraction("bidEnd"));
 
@@ -71,7 +71,7 @@ internal static class MatchTables
 
     private static ComputerInfo[] ReadComputers(TableRow row, IReadOnlyDictionary<string, Temper> tempers) =>
         [.. row.Row("computers").Cells.Items().Select((_, place) => row.Row("computers").Row(place + 1L)).Select(computer => new ComputerInfo(
-            computer.Text("name"), (uint)computer.Number("icon"), computer.Has("temper") ? tempers[computer.Text("temper")] : null))];
+            computer.Text("name"), computer.Text("icon"), computer.Has("temper") ? tempers[computer.Text("temper")] : null))];
 
     private static Dictionary<int, T> ByNumber<T>(TableRow table, Func<TableRow, object, T> read) =>
         table.Cells.ToDictionary(cell => Convert.ToInt32(cell.Key), cell => read(table, cell.Key));

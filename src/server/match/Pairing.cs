@@ -24,6 +24,9 @@ public sealed class Pairing(Seat host, Seat guest, bool isCopy)
     /// <summary>What the players are told of the fight, if one of them is a person.</summary>
     public FightMessages? Told { get; private set; }
 
+    /// <summary>How many of these messages have been sent.</summary>
+    public int Seen { get; internal set; }
+
     public Seat Winner { get; private set; } = host;
     public Seat Loser => Winner == Host ? Guest : Host;
 

@@ -12,7 +12,7 @@ public sealed class Seat(int number, string uid, string name, IMind? mind = null
     public string Name { get; } = name;
 
     /// <summary>The hero whose head it shows.</summary>
-    public uint Icon { get; init; }
+    public string Icon { get; init; } = "";
 
     /// <summary>Decides for a computer player; a person decides by messages.</summary>
     public IMind? Mind { get; } = mind;

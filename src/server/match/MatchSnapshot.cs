@@ -1,0 +1,106 @@
+using Orveline.Protocol;
+using Orveline.Server.Fights;
+using Protobuf;
+
+namespace Orveline.Server.Matches;
+
+/// <summary>Shows a client that comes into a running match how everything stands.</summary>
+internal static class MatchSnapshot
+{
+    private const int OnBench = 1;
+
+    /// <param name="left">seconds until the stage ends</param>
+    public static void Send(Match match, Guest guest, IReadOnlyList<Guest> guests, double left, double elapsed)
+    {
+        var player = guest.Player;
+        player.Push(MessageType.SC_BATTLE_RECONNECT_SCENE, new BattleReconnectScene { FightState = (uint)match.Stage, ModeID = Describe.PlayMode });
+        player.Push(MessageType.SC_BATTLE_RECONNECT_USER, new BattleReconnectUser
+        {
+            FightType = Describe.Classic,
+            PlayerList = { match.Seats.Select(seat => Describe.Player(match, seat, guests.FirstOrDefault(other => other.Seat == seat)?.Player)) },
+        });
+        player.Push(MessageType.SC_BATTLE_RECONNECT_ROLE, new BattleReconnectRole
+        {
+            ListRole = { match.Seats.Select(seat => new ReconnectRole { Uid = seat.Uid, ListBase = { seat.Pieces.Select(piece => Role(match, piece)) } }) },
+        });
+        player.Push(MessageType.SC_BATTLE_RECONNECT_DROP, new BattleReconnectDrop { ListDrop = { match.Living.Select(Drops) } });
+        player.Push(MessageType.SC_BATTLE_RECONNECT_GROUP, new BattleReconnectGroup
+        {
+            ListGroup = { match.Seats.Select(seat => new ReconnectGroupInfo { UserID = seat.Uid, ListGroup = { Describe.Fetters(match, seat) } }) },
+        });
+        player.Push(MessageType.SC_BATTLE_RECONNECT_EQUIP, new BattleEquipReconnect { ListEquip = { match.Seats.Select(Equipment) } });
+        if (match.Offers.Count > 0) player.Push(MessageType.SC_BATTLE_RECONNECT_RUSH, Bids(match, guest.Seat));
+        player.Push(MessageType.SC_BATTLE_RECONNECT_END, new BattleReconnectEnd());
+
+        guest.Feed.GoOn();
+        guest.Push(MessageType.SC_GET_ROUND_PLAYER_PROP, Describe.Properties(match));
+        guest.Push(MessageType.SC_BATTLE_STORE_SYNCINFO, Describe.Store(guest.Seat));
+        SendStage(match, guest, left, elapsed);
+    }
+
+    private static void SendStage(Match match, Guest guest, double left, double elapsed)
+    {
+        void tell(Stage stage) => guest.Push(MessageType.SC_BATTLE_ROUND_STATE_CHANGE, Describe.StageChange(match, stage, left, elapsed));
+
+        if (match.Stage == Stage.Bid) guest.Push(MessageType.SC_RUSH_BUY_GOTO_SCENES, Describe.BidScene(match));
+        if (match.Stage is not (Stage.Meet or Stage.Fight))
+        {
+            tell(match.Stage);
+            return;
+        }
+
+        // The armies come to the board before they fight, also for who comes later.
+        var pairing = match.Pairings.First(pairing => pairing.Present.Contains(guest.Seat));
+        var situation = new FightSituation(pairing.Fighters.Select(hero => hero.Fighter));
+        foreach (var (_, _, message) in pairing.Told!.All.Take(pairing.Seen)) situation.See(message);
+        guest.Push(MessageType.SC_ROUND_MATCH_INFO, Describe.Pairings(match));
+        tell(Stage.Meet);
+        guest.Push(MessageType.SC_INIT_FIGHT_SCENE, Describe.Scenes(match, pairing, situation));
+        if (match.Stage == Stage.Meet) return;
+
+        tell(Stage.Fight);
+        foreach (var (id, hero) in situation.Living)
+        {
+            if (hero.Shield > 0)
+                guest.Push(MessageType.SC_SHIELD, new Shield { RoleId = id, SceneId = (uint)pairing.Host.Number, PhysicalMagicValue = hero.Shield });
+            if (hero.Buffs.Count > 0)
+            {
+                guest.Push(MessageType.SC_BATTLE_SYNC_BUFF_CHANGE, new BattleBuff_ChangeRes
+                {
+                    ListUserBuff = { new BattleBuff_ChangeRes.Types.UserBuffInfo { RoleID = id, ListBuffID = { hero.Buffs } } },
+                });
+            }
+        }
+    }
+
+    private static ReconnectRole.Types.RoleBase Role(Match match, Piece piece) => new()
+    {
+        ServerID = piece.Id, ConfigID = piece.Hero.Id, Star = (uint)piece.Star, MaxHp = piece.Health, Hp = piece.Health, MaxMp = match.Rules.Fight.FullMana,
+        Atk = piece.Attack, ListEquip = { piece.Items.Select(item => item.Id) }, AreaType = piece.IsOnBoard ? 0 : OnBench, GridIndex = piece.Cell,
+    };
+
+    private static ReconnectDropInfo Drops(Seat seat) => new()
+    {
+        Uid = seat.Uid,
+        ListDrop = { seat.Drops.Select(drop => new ReconnectDropInfo.Types.DropBase
+        {
+            MapID = (uint)seat.Number, Pos = drop.Key, GoodsConfID = drop.Value.Kind.Id, GoodsNum = 1, SvrID = drop.Value.Id,
+        }) },
+    };
+
+    private static BattleEquipReconnect.Types.Equip Equipment(Seat seat) => new()
+    {
+        UserID = seat.Uid,
+        // The client learns here what everybody's pieces are; those that somebody wears name him.
+        ListWarehouseEquip = { seat.Items.Select(item => Describe.Item(item)), seat.Pieces.SelectMany(piece => piece.Items, (piece, item) => Describe.Item(item, piece)) },
+        ListUserEquip = { seat.Pieces.SelectMany(piece => piece.Items, (piece, item) =>
+            new BattleEquipReconnect.Types.UseEquip { RoleSvrID = piece.Id, EquipSvrID = item.Id }) },
+    };
+
+    private static ReconnectRush Bids(Match match, Seat seat) => new()
+    {
+        ListBidInfo = { match.Offers.SelectMany(offer => offer.Bids.Where(bid => bid.Seat == seat), (offer, bid) =>
+            new ReconnectRush.Types.BidInfo { RoleSvrID = offer.Id, Price = (uint)bid.Price }) },
+        BidData = { match.Offers.Select(Describe.Bids) },
+    };
+}

@@ -1,0 +1,160 @@
+using Orveline.Server.Matches;
+
+namespace Orveline.Server.Tests.Matches;
+
+public class MatchRulesTests
+{
+    private static readonly MatchRules Rules = MatchRules.Current;
+
+    private readonly Match _match = new(Rules, seed: 1, Seating.Make(Rules, new Random(1), table: 4, number => new Seat(number, "100001", "anna")));
+
+    private Seat Anna => _match.Seats[0];
+
+    public MatchRulesTests()
+    {
+        (_match.Stage, _match.Round, Anna.Gold) = (Stage.Prepare, 1, 1000);
+    }
+
+    /// <summary>Everybody gets a place, and each card finds back to the pool.</summary>
+    [Fact]
+    public void AMatchOfComputersEndsWithAPlaceForEverybody()
+    {
+        for (var seed = 1; seed <= 10; seed++)
+        {
+            var match = new Match(Rules, seed, Seating.Make(Rules, new Random(seed), table: 1));
+            var copies = match.Pool.Count;
+
+            foreach (var _ in MatchCourse.Play(match)) { }
+
+            Assert.Equal(Enumerable.Range(1, 8), match.Seats.Select(seat => seat.Place).Order());
+            Assert.Equal(copies, match.Pool.Count);
+        }
+    }
+
+    [Fact]
+    public void ThreeEqualHeroesBecomeOneThatStandsWhereTheForemostStood()
+    {
+        var hero = Rules.Heroes[0];
+        var first = Buy(hero);
+        _match.Place(Anna, first, 50);
+        var second = Buy(hero);
+        _match.Place(Anna, second, 40);
+        Wear(first, 2);
+        Wear(second, 1);
+
+        Buy(hero);
+
+        var one = Assert.Single(Anna.Pieces);
+        Assert.Equal((2, 40, 2), (one.Star, one.Cell, one.Items.Count));
+        Assert.Single(Anna.Items);
+        Assert.Equal(3 * hero.Price, one.Price);
+    }
+
+    [Fact]
+    public void AFullBenchTakesOnlyACardThatCompletesAStar()
+    {
+        foreach (var hero in Rules.Heroes.Take(6)) Buy(hero);
+        Buy(Rules.Heroes[0]);
+        Buy(Rules.Heroes[1]);
+
+        Anna.Cards[0] = Rules.Heroes[10];
+        Anna.Cards[1] = Rules.Heroes[0];
+        Assert.Equal(Refusal.BenchIsFull, _match.Buy(Anna, 0));
+        Assert.Equal(Refusal.None, _match.Buy(Anna, 1));
+
+        Assert.Equal(7, Anna.Pieces.Count);
+        Assert.Equal(2, Anna.Pieces[0].Star);
+    }
+
+    /// <summary>While others see the board, it stays as it is; what could join waits for the next round.</summary>
+    [Fact]
+    public void DuringAFightOnlyTheBenchChanges()
+    {
+        var hero = Rules.Heroes[0];
+        var fighter = Buy(hero);
+        _match.Place(Anna, fighter, 40);
+        _match.Stage = Stage.Fight;
+
+        var benched = Buy(hero);
+        Buy(hero);
+
+        Assert.Equal(3, Anna.Pieces.Count);
+        Assert.Equal(Refusal.NotNow, _match.Sell(Anna, fighter));
+        Assert.Equal(Refusal.NotNow, _match.Place(Anna, benched, 41));
+        Assert.Equal(Refusal.NotNow, _match.Place(Anna, benched, 40));
+        Assert.Equal(Refusal.None, _match.Place(Anna, benched, 70));
+        _match.Stage = Stage.Prepare;
+        _match.RaiseStars(Anna);
+        Assert.Equal(2, Assert.Single(Anna.Pieces).Star);
+    }
+
+    [Fact]
+    public void WhoIsOnTheWayMakesRoomByChangingPlaces()
+    {
+        var (first, second) = (Buy(Rules.Heroes[0]), Buy(Rules.Heroes[1]));
+        _match.Place(Anna, first, 40);
+
+        _match.Place(Anna, second, 40);
+
+        Assert.Equal((65, 40), (first.Cell, second.Cell));
+    }
+
+    /// <summary>Nobody loses because he forgot: places are filled with the dearest, or the cheapest step down.</summary>
+    [Theory]
+    [InlineData(0, 5, new[] { 5, 4, 3 })]
+    [InlineData(5, 0, new[] { 5, 4, 3 })]
+    [InlineData(1, 0, new[] { 1 })]
+    public void WhenTimeIsUpAsManyFightAsMay(int onBoard, int onBench, int[] expected)
+    {
+        for (var quality = 1; quality <= onBoard + onBench; quality++)
+        {
+            var piece = Buy(Rules.Heroes.First(hero => hero.Quality == quality));
+            if (quality <= onBoard) _match.Place(Anna, piece, 31 + quality);
+        }
+
+        _match.FillPlaces(Anna);
+
+        Assert.Equal(expected, Anna.Board.Select(piece => piece.Price).OrderDescending());
+    }
+
+    [Fact]
+    public void TheHighestBidWinsAndOfEqualOnesThatOfThePlayerWithLessHealth()
+    {
+        var (bert, carla) = (_match.Seats[1], _match.Seats[2]);
+        foreach (var seat in _match.Seats) seat.Gold = 20;
+        carla.Health = 10;
+        var offers = _match.Offers = [new Offer(901, Rules.Heroes[0], 2, 3), new Offer(902, Rules.Heroes[1], 2, 3)];
+        _match.Stage = Stage.Bid;
+
+        Assert.Equal(Refusal.BidTooLow, _match.Bid(Anna, 901, 2));
+        Assert.Equal(Refusal.NoGold, _match.Bid(Anna, 901, 21));
+        Assert.Equal(Refusal.NoSuchOffer, _match.Bid(Anna, 900, 5));
+        _match.Bid(Anna, 901, 9);
+        _match.Bid(bert, 901, 7);
+        _match.Bid(carla, 901, 7);
+        Assert.Equal(Anna, offers[0].Best.Seat);
+
+        // There is one bid for each player: it moves.
+        _match.Bid(Anna, 902, 9);
+        Assert.Equal(carla, offers[0].Best.Seat);
+        Assert.Equal(Refusal.None, _match.Unbid(carla, 901));
+        Assert.Equal(bert, offers[0].Best.Seat);
+    }
+
+    private Piece Buy(Hero hero)
+    {
+        Anna.Cards[0] = hero;
+        Assert.Equal(Refusal.None, _match.Buy(Anna, 0));
+        return Anna.Pieces[^1];
+    }
+
+    private void Wear(Piece piece, int items)
+    {
+        for (; items > 0; items--)
+        {
+            var item = new Item(_match.NextId(), Rules.Equipment[0]);
+            Anna.Items.Add(item);
+            Assert.Equal(Refusal.None, _match.Equip(Anna, item.Id, piece));
+        }
+    }
+}
