@@ -66,7 +66,7 @@ public sealed class PlayerTests
         game.WaitUntil(() => IsBlue(game.Look(), PlayButton), "the hall's blue button");
     }
 
-    /// <summary>Acts, and waits until the upper part of the screen has changed and stands still again.</summary>
+    /// <summary>Acts, and waits until the left part of the screen has changed and stands still again.</summary>
     private static void Answers(GameProgram game, Action act, string what)
     {
         var before = game.Look();
@@ -82,9 +82,8 @@ public sealed class PlayerTests
         }, $"{what}, at rest");
     }
 
-    // Right of the hero and above the hall's table nothing moves by itself.
-    private static int Changes(Screen before, Screen after) =>
-        after.CountChanges(before, 600, 110, 200, 100) + after.CountChanges(before, 860, 40, 190, 130);
+    // Left of the hero nothing moves by itself; the settings have their labels there.
+    private static int Changes(Screen before, Screen after) => after.CountChanges(before, 150, 230, 80, 240);
 
     private static bool IsBlue(Screen screen, (int X, int Y) place)
     {
