@@ -1,6 +1,7 @@
 -- The first script. It loads the others and defines the globals that the program calls by itself.
 require "common.Tables"
 require "logic.Events"
+require "logic.Load"
 require "logic.Settings"
 require "logic.Texts"
 require "logic.Servers"
@@ -10,6 +11,7 @@ require "logic.MyTable"
 require "logic.Heroes"
 require "logic.Leagues"
 require "logic.Fight"
+require "view.Shield"
 require "view.Panel"
 require "view.Pictures"
 require "view.Choice"
@@ -39,6 +41,7 @@ function Main()
     Events.add("loadLoginScene", Game, Game.openLogin)
     Events.add("loginSuccessed", Game, Game.openHall)
     Events.add("signOut", Game, Game.signOut)
+    Shield.start()
     User.start()
     MyTable.start()
 end

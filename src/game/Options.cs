@@ -3,26 +3,22 @@ using System.Globalization;
 
 namespace Orveline.Game;
 
-/// <summary>What the player asked for on the command line.</summary>
+/// <summary>What the player asked for on the command line: the script "play" explains it.</summary>
 internal sealed record Options
 {
-    public const string Usage = """
-        usage: play [--scene NAME] [--server HOST:PORT] [--size WIDTHxHEIGHT]
-          --scene    without it the game; gallery: everything that the game can draw, to look at and play with
-                     heroes: each hero with its clips, skills and looks
-          --server   a game server elsewhere, in place of the one on this machine
-          --size     the window's size, 1280x720 without it
-        """;
-
     public string? Scene { get; private init; }
 
     public string? ServerHost { get; private init; }
 
     public int ServerPort { get; private init; }
 
-    public int Width { get; private init; } = 1280;
+    /// <summary>The window's size; 0 for the one that it had last.</summary>
+    public int Width { get; private init; }
 
-    public int Height { get; private init; } = 720;
+    public int Height { get; private init; }
+
+    /// <summary>Whether the terminal gets the whole log, not only what went wrong.</summary>
+    public bool IsVerbose { get; private init; }
 
     /// <summary>Where the built content lies.</summary>
     public string Content { get; private init; } = Path.Combine(AppContext.BaseDirectory, "content");
@@ -32,13 +28,20 @@ internal sealed record Options
     {
         options = new Options();
         mistake = null;
-        for (var i = 0; i < arguments.Length; i += 2)
+        for (var i = 0; i < arguments.Length; i++)
         {
-            var value = i + 1 < arguments.Length ? arguments[i + 1] : "";
-            var next = Take(options, arguments[i], value);
+            var name = arguments[i];
+            if (name == "--verbose")
+            {
+                options = options with { IsVerbose = true };
+                continue;
+            }
+
+            var value = ++i < arguments.Length ? arguments[i] : "";
+            var next = Take(options, name, value);
             if (next == null)
             {
-                mistake = $"{arguments[i]} {value}: not understood";
+                mistake = $"{name} {value}".TrimEnd() + ": not understood";
                 return false;
             }
 

@@ -9,12 +9,13 @@ CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureIn
 
 if (!Options.TryParse(args, out var options, out var mistake))
 {
-    Console.Error.WriteLine(mistake);
-    Console.Error.WriteLine(Options.Usage);
+    Console.Error.WriteLine($"{mistake}. ./play --help tells what there is.");
     return 1;
 }
 
-if (!Window.Open("Orveline", options.Width, options.Height))
+if (!options.IsVerbose) Log.LeastOnConsole = LogLevel.Warning;
+
+if (!GameWindow.Open(options))
 {
     Console.Error.WriteLine("No window could be opened: is there a display?");
     return 1;
@@ -40,8 +41,7 @@ switch (options.Scene)
         HeroesScene.Build(options.Content);
         break;
     default:
-        Console.Error.WriteLine($"There is no scene {options.Scene}.");
-        Console.Error.WriteLine(Options.Usage);
+        Console.Error.WriteLine($"There is no scene {options.Scene}. ./play --help tells what there is.");
         return 1;
 }
 
@@ -55,5 +55,5 @@ Console.CancelKeyPress += (_, signal) =>
 GameLoop.Run();
 GameLoop.Shutdown();
 Audio.Close();
-Window.Close();
+GameWindow.Close();
 return 0;

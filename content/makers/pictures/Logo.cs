@@ -7,6 +7,7 @@ internal static class Logo
 {
     private const int Width = 464;
     private const int Height = 130;
+    private const int IconSide = 92;
     private const float OutlineWidth = 5;
 
     public static IEnumerable<Drawing> All
@@ -16,6 +17,10 @@ internal static class Logo
             var letters = Letters.Set("Orveline", size: 104, x: 10, y: 92, spacing: 2);
             var figure = IconShapes.Get("people").Place(1.5f, 33, 38);
             yield return new Drawing("logo", Width, Height, point => Paint(point, letters, figure));
+
+            // The first letter alone, for the desktop.
+            var corner = new Vector2(3, 11);
+            yield return new Drawing("window-icon", IconSide, IconSide, point => Paint(point + corner, letters[..1], figure));
         }
     }
 

@@ -26,7 +26,8 @@ internal static class Panels
         Well("well", 40, 7, slice: 10),
         Shadow("shadow", Colours.Shadow, reach: 14, sigma: 5, opacity: 0.6f),
         Shadow("glow", Colours.White, reach: 14, sigma: 4, opacity: 1),
-        Focus(),
+        Focus("focus", 48, radius: 17, slice: 18),
+        Focus("focus-round", 56, radius: 28, slice: 0),
     ];
 
     /// <summary>A sunk slot for inputs and bars: dark, shadow above, a lit lower lip.</summary>
@@ -125,15 +126,15 @@ internal static class Panels
         }, slice);
     }
 
-    // A ring around the control that the keys go to: to be seen on paper, wood and all enamels.
-    private static Drawing Focus()
+    // A ring around the control that the keys go to, two pixels outside its edge.
+    private static Drawing Focus(string name, int size, float radius, int slice)
     {
-        var box = new RoundBox(44, 44, 17);
-        return new Drawing("focus", 44, 44, point =>
+        var box = new RoundBox(size, size, radius);
+        return new Drawing(name, size, size, point =>
         {
             var depth = box.Find(point).Depth;
-            return Layers.None.Line(depth - 2.5f, 5, Colours.Outline, 0.85f).Line(depth - 2.5f, 2.6f, Colours.Hex("9CD2FF"));
-        }, Slice: 18);
+            return Layers.None.Line(depth - 2.75f, 4.5f, Colours.Outline, 0.85f).Line(depth - 2.75f, 2.5f, Colours.Hex("FFE6A6"));
+        }, Slice: slice);
     }
 
     // A blurred rounded square to lie below a part. It reaches beyond the part on each side.

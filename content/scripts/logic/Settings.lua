@@ -17,11 +17,32 @@ local settings = {
 -- Levels of LuaCallCS.setGameQuality.
 local SMOOTH, FINEST = 1, 2
 
+-- Frames a second: twice as many where the machine keeps up. A steady pace looks better than a changing one.
+local FAST, SLOW, ENOUGH = 60, 30, 50
+local SLOW_REPORTS = 2
+local slowReports = 0
+
+local function tryFast()
+    Window.FrameRate, slowReports = FAST, 0
+end
+
+-- How many frames there were, every few seconds.
+local function onFrameRate(_, frames)
+    if Window.FrameRate ~= FAST then return end
+    slowReports = tonumber(frames) < ENOUGH and slowReports + 1 or 0
+    if slowReports == SLOW_REPORTS then Window.FrameRate = SLOW end
+end
+
+Events.add("boardFPS", Settings, onFrameRate)
+
 -- What has to happen at once when a setting changes.
 local effects = {
     music = function() LuaCallCS.dispatchEventToCs("setGameVolume") end,
     effects = function() LuaCallCS.dispatchEventToCs("setGameVolume") end,
-    isFinest = function(isFinest) LuaCallCS.setGameQuality(isFinest and FINEST or SMOOTH) end,
+    isFinest = function(isFinest)
+        LuaCallCS.setGameQuality(isFinest and FINEST or SMOOTH)
+        tryFast()
+    end,
 }
 
 function Settings.get(name)

@@ -48,7 +48,6 @@ Events.add("loginSuccessed", AnnouncerPanel, AnnouncerPanel.askServer)
 
 function AnnouncerPanel:onOpen(widgets)
     self:onClick(widgets.yesBtn, self.close)
-    self:onClick(widgets.Object, self.close)
     LuaCallCS.dispatchEventToCs("getAnnouncer")
 end
 

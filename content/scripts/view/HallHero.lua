@@ -5,8 +5,17 @@ HallHero.__index = HallHero
 local PEDESTAL = "models/pedestal"
 local STARS = 3
 
+local function current()
+    return Heroes.find(User.info and User.info.headIcon)
+end
+
+-- What has to be loaded before it can be shown.
+function HallHero.needs()
+    return { PEDESTAL, HeroFigure.modelOf(current()), "pictures/race-" .. current().race, "pictures/job-" .. current().job }
+end
+
 function HallHero.new(view, card)
-    return setmetatable({ figure = HeroFigure.new(view, { pedestal = PEDESTAL }), card = card }, HallHero)
+    return setmetatable({ figure = HeroFigure.new(view, { pedestal = PEDESTAL, hops = true }), card = card }, HallHero)
 end
 
 function HallHero:next()
@@ -23,7 +32,7 @@ function HallHero:remove()
 end
 
 function HallHero:show()
-    local hero, card = Heroes.find(User.info and User.info.headIcon), self.card
+    local hero, card = current(), self.card
     if hero ~= self.hero then self.figure:show(hero, STARS) end
     self.hero = hero
     card:Child("name"):Get(TextMulti).Content = Texts.of("hero_" .. hero.id)

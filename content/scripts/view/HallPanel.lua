@@ -5,13 +5,34 @@ HallPanel.cover = Cover.FULL
 -- As long as a room takes to appear.
 local ROOM_SECONDS = 0.25
 
+-- All that is seen at first comes at once.
+function HallPanel:needs()
+    local needs = { SettingsPanel.template, Toast.template, table.unpack(HallHero.needs()) }
+    if User.info then table.insert(needs, Leagues.of(User.info.duanExp).icon) end
+    for _, regular in ipairs(GetConfData("MatchRules").computers) do table.insert(needs, Pictures.headOf(regular.icon)) end
+    return needs
+end
+
+-- The others who are here are told of while the hall is being loaded.
+function HallPanel:loadPeople()
+    if not self.isLoading then return end
+    local heads = {}
+    for _, person in ipairs(User.people) do table.insert(heads, Pictures.headOf(person.icon)) end
+    Load.all(heads, Priority.FIRST, self.cover, function() end)
+end
+
+Events.add("peopleChanged", HallPanel, HallPanel.loadPeople)
+
 function HallPanel:onOpen(widgets)
+    -- Only now: until the hall is there, nothing lies between the two.
+    LoginPanel:close()
     self.hero = HallHero.new(widgets.playerGroup.Object, widgets.btnPlayer)
     self.people = PeopleList.new(widgets.FriendPanel, widgets.Object:Child("nobody"))
     self.seats = TableSeats.new(widgets.Object:Child("table"))
 
+    for _, panel in ipairs { AnnouncerPanel, HelpPanel, InvitePanel, PasswordPanel, RecordPanel, BookPanel } do Load.ahead { panel.template } end
     -- The book opens with all its pictures.
-    LuaCallCS.loadResourceByIds(function() end, self, Cover.NONE, 1, BookPanel.pictures())
+    Load.ahead(BookPanel.pictures())
 
     self:onClick(widgets.Object:Child("touch"), function() self.hero:cheer() end)
     self:onClick(widgets.btnPlayer, function() self.hero:next() end)

@@ -4,24 +4,33 @@ HeroFigure.__index = HeroFigure
 
 local SCALE, TURN = 1.75, 163
 local MIDDLE = Vector3(0, 0, 0)
+-- The next hero comes from behind the edge of the picture.
+local FAR, HOP_HEIGHT, HOP_SECONDS = 1.4, 0.5, 0.38
 -- The rims for one to three stars.
 local RIMS = { Colour.Parse("D98A55"), Colour.Parse("E6ECF5"), Colour.Parse("FFCB3C") }
 
 -- view: the node with the FigureView
--- look: the id of a "pedestal", if it has one, and what differs from the usual "scale", "turn" and "place"
+-- look: the id of a "pedestal", if it has one, what differs from the usual "scale", "turn" and "place", and whether
+-- the next hero "hops" in
 function HeroFigure.new(view, look)
     return setmetatable({ stage = view:Get(FigureView).stage, look = look }, HeroFigure)
 end
 
--- Loads the hero, and puts it up with so many stars.
+function HeroFigure.modelOf(hero)
+    return "models/hero_" .. hero.race .. "_" .. hero.job
+end
+
+-- Loads the hero, and puts it up with so many stars. Until it is there, the one before stays.
 function HeroFigure:show(hero, star)
     self.hero, self.star = hero, star
-    local id = "models/hero_" .. hero.race .. "_" .. hero.job
-    LuaCallCS.loadResourceByIds(function()
+    local id = HeroFigure.modelOf(hero)
+    Load.all({ id, self.look.pedestal }, Priority.ASKED, Cover.NONE, function()
         -- The player may have gone on, or away, meanwhile.
         if self.hero ~= hero or self.star ~= star or self.isGone then return end
+        local hops = self.look.hops and self.figure
         self:put(id)
-    end, self, Cover.NONE, 0, { id, self.look.pedestal })
+        if hops then self:hopIn() end
+    end)
 end
 
 function HeroFigure:remove()
@@ -37,6 +46,13 @@ function HeroFigure:cheer()
         self.isCheering = false
         self.clips:Play("idle_1", true, 0.25)
     end)
+end
+
+function HeroFigure:hopIn()
+    local transform = self.figure.Transform
+    local place = transform.Position
+    transform.Position = Vector3(place.X + FAR, place.Y, place.Z)
+    Tweens.Jump(transform, place, HOP_HEIGHT, HOP_SECONDS)
 end
 
 function HeroFigure:put(id)

@@ -3,6 +3,10 @@ LoginPanel = Panel.new("ui/LoginPanel")
 -- The screen stays covered until this panel is there.
 LoginPanel.cover = Cover.FULL
 
+function LoginPanel:needs()
+    return { ServerPanel.template, AnnouncerPanel.template, Toast.template, WaitingPanel.template }
+end
+
 function LoginPanel:onOpen(widgets)
     local sheet = widgets.Object:Child("main/sheet")
     self.account = widgets.AccountInputField
@@ -88,5 +92,4 @@ end
 function LoginPanel:onLoggedIn()
     local user, isKept = GameCommon.instance.myUserData, self.stay.IsOn
     user.account, user.password = isKept and self.account.Value or "", isKept and self.password.Value or ""
-    self:close()
 end

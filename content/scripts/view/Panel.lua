@@ -13,9 +13,6 @@ Panel.__index = Panel
 -- What panels are put on; the numbers are the program's.
 Layer = { PANEL = 2, TIP = 3, BACK = 4, TOP = 5 }
 
--- What covers the screen while a panel is loaded.
-Cover = { NONE = 0, FULL = 2 }
-
 local OPEN_SECONDS, CLOSE_SECONDS = 0.22, 0.14
 local SMALL = 0.94
 local PANEL_OPEN, PANEL_CLOSE = 5001031, 5001041
@@ -29,14 +26,28 @@ function Panel:onOpen(widgets, data) end
 function Panel:onClose() end
 function Panel:show(widgets) end
 
+-- Other assets to load with the panel: what it shows at first, and the windows that it opens.
+function Panel:needs() return {} end
+
 -- Opens the panel, or shows it again with other data.
 function Panel:open(data)
     self.data, self.isWanted = data, true
-    if not self.node then
-        LuaCallCS.loadResourceByIds(self.create, self, self.cover, 0, { self.template })
-    elseif self.widgets then
+    if self.widgets then
         self:show(self.widgets)
+    elseif not self.isLoading then
+        self:load()
     end
+end
+
+-- Until the panel is there, nobody presses what it will cover.
+function Panel:load()
+    self.isLoading = true
+    Shield.raise()
+    Load.all({ self.template, table.unpack(self:needs()) }, Priority.ASKED, self.cover, function()
+        self.isLoading = false
+        Shield.lower()
+        self:create()
+    end)
 end
 
 function Panel:close()

@@ -6,7 +6,6 @@ function PasswordPanel:onOpen(widgets)
     self:onClick(widgets.confirmBtn, self.change)
     widgets.newPasswordInput.Submitted = function() widgets.confirmPasswordInput:Edit() end
     widgets.confirmPasswordInput.Submitted = function() self:change() end
-    widgets.newPasswordInput:Edit()
 end
 
 function PasswordPanel:show(widgets)

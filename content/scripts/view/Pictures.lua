@@ -3,19 +3,18 @@ Pictures = {}
 
 -- Shows a picture on an image as soon as it is loaded. Until then there is none: no friend appears with another's face.
 function Pictures.show(image, id)
-    local sprite = LuaCallCS.getAssetsById(id)
-    if sprite then
-        image.Sprite = sprite
-        return
-    end
-
     image.Enabled = false
-    LuaCallCS.loadResourceByIds(function()
+    Load.all({ id }, Priority.DECORATION, Cover.NONE, function()
         image.Sprite, image.Enabled = LuaCallCS.getAssetsById(id) or image.Sprite, true
-    end, Pictures, Cover.NONE, 0, { id })
+    end)
 end
 
--- Shows the head of a hero, by its number, in a portrait. Who has none yet has the first one.
+-- The picture of a hero's head, by its number. Who has none yet has the first one.
+function Pictures.headOf(icon)
+    return tostring(Heroes.find(icon).id)
+end
+
+-- Shows the head of a hero, by its number, in a portrait.
 function Pictures.showHead(portrait, icon)
-    Pictures.show(portrait:Child("head"):Get(CircleImage), tostring(Heroes.find(icon).id))
+    Pictures.show(portrait:Child("head"):Get(CircleImage), Pictures.headOf(icon))
 end

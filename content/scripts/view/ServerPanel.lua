@@ -3,7 +3,6 @@ ServerPanel = Panel.new("ui/ServerPanel", Layer.TIP)
 
 function ServerPanel:onOpen(widgets)
     self:onClick(widgets.closeBtn, self.close)
-    self:onClick(widgets.Object, self.close)
     self.rows = {}
     local example = widgets.serverList:Child("row")
     for _, server in ipairs(Servers.all()) do

@@ -17,11 +17,22 @@ function SettingsPanel:onOpen(widgets)
     local picture = widgets.frames:Get(PanelBindle)
     self:onClick(picture.normalQuelity, self.chooseQuality, false)
     self:onClick(picture.maxQuetily, self.chooseQuality, true)
+
+    self.fullScreen = widgets.Object:Child("window/full screen/switch"):Get(Toggle)
+    self.fullScreen.Changed = function(isOn) Window.IsFullScreen = isOn end
+    UIEventListener.Get(self.fullScreen.Object)
+    self:onEvent("screenChanged", self.showScreen)
 end
 
 function SettingsPanel:show(widgets)
     LanguageChoice.show(widgets.languageObj)
     self:showQuality()
+    self:showScreen()
+end
+
+-- Keys change it too.
+function SettingsPanel:showScreen()
+    self.fullScreen.IsOn = Window.IsFullScreen
 end
 
 function SettingsPanel:bindSlider(slider, name)

@@ -2,10 +2,27 @@
 -- Above all windows: a button on one may be what is answered.
 Toast = Panel.new("ui/Toast", Layer.TOP)
 
-local STAY_SECONDS, FADE_SECONDS = 2, 0.25
+local FADE_SECONDS = 0.25
+local MOST = 3
+
+-- Time to read: the bytes of a text go by what it says, in Chinese as in English.
+local LEAST_SECONDS, SECONDS_EACH_BYTE = 2, 0.07
 
 -- Said before the panel was there.
 local waiting = {}
+
+-- What is shown: a list of { text, node }, the oldest first.
+local lines = {}
+
+local function placeOf(key, value)
+    for place, line in ipairs(lines) do
+        if line[key] == value then return place end
+    end
+end
+
+local function remove(place)
+    table.remove(lines, place).node:Destroy()
+end
 
 function showTween(text)
     table.insert(waiting, text)
@@ -21,16 +38,22 @@ function Toast:sayAll()
     waiting = {}
 end
 
+-- The same message again takes the place of the first.
 function Toast:say(text)
-    local prefab = self.widgets.prefab
-    local line = prefab:Copy(prefab.Parent)
-    line:Child("text"):Get(TextMulti).Content = text
-    line:SetActive(true)
+    local same = placeOf("text", text)
+    if same then remove(same) end
+    if #lines == MOST then remove(1) end
 
-    local group = line:Get(CanvasGroup)
+    local prefab = self.widgets.prefab
+    local node = prefab:Copy(prefab.Parent)
+    node:Child("text"):Get(TextMulti).Content = text
+    node:SetActive(true)
+    table.insert(lines, { text = text, node = node })
+
+    local group = node:Get(CanvasGroup)
     group.Alpha = 0
-    Tweens.Value(line, 0, 1, FADE_SECONDS, function(alpha) group.Alpha = alpha end)
-    Tweens.Value(line, 1, 0, FADE_SECONDS, function(alpha) group.Alpha = alpha end)
-        :SetDelay(STAY_SECONDS)
-        :OnComplete(function() line:Destroy() end)
+    Tweens.Value(node, 0, 1, FADE_SECONDS, function(alpha) group.Alpha = alpha end)
+    Tweens.Value(node, 1, 0, FADE_SECONDS, function(alpha) group.Alpha = alpha end)
+        :SetDelay(math.max(LEAST_SECONDS, #text * SECONDS_EACH_BYTE))
+        :OnComplete(function() remove(placeOf("node", node)) end)
 end

@@ -37,6 +37,7 @@ internal static class ScriptClasses
     static ScriptClasses()
     {
         foreach (var type in _engine) ScriptClass.Show(type);
+        ScriptClass.Show(typeof(Window), nameof(Window.FrameRate), nameof(Window.IsFullScreen));
         ScriptClass.Show(typeof(Template), nameof(Template.Name), nameof(Template.Create));
         ScriptClass.Show(typeof(Model), nameof(Model.CreateObject));
         ScriptClass.Show(typeof(Material), nameof(Material.SetColour));
@@ -48,6 +49,7 @@ internal static class ScriptClasses
     public static void Bind(LuaRuntime lua)
     {
         foreach (var type in _engine) lua.Bind(type);
+        lua.Bind(typeof(Window));
         lua.Bind(typeof(Vector2));
         lua.Bind(typeof(Vector3));
         lua.Bind(typeof(Vector4));

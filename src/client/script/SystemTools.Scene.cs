@@ -9,6 +9,7 @@ namespace Orveline.Client;
 public static partial class SystemTools
 {
     private static readonly Dictionary<string, Texture> _textures = [];
+    private static bool _isPassing;
 
     static SystemTools() => Singletons.OnReset(_textures.Clear);
 
@@ -103,17 +104,27 @@ public static partial class SystemTools
         passEvent<IPointerClickHandler>(EventSystem.Pointer, (handler, pointer) => handler.OnPointerClick(pointer));
 
     /// <summary>
-    /// Tells every object under the pointer of an event, but for the one that is being told already,
-    /// down to <paramref name="stopObject"/>.
+    /// Tells every object under the pointer of an event, but for the one that is being told already with all
+    /// that belongs to it, down to <paramref name="stopObject"/>. Those below can't hand it on once more.
     /// </summary>
     public static void passEvent<T>(PointerEvent eventData, Action<T, PointerEvent> handler, SceneObject? stopObject = null)
         where T : class
     {
-        foreach (var hit in EventSystem.CastAll(eventData.Position))
+        if (_isPassing) return;
+        _isPassing = true;
+        try
         {
-            if (hit.Object == eventData.Pointed) continue;
-            EventSystem.Deliver<T>(hit.Object, target => handler(target, eventData));
-            if (stopObject != null && hit.Object == stopObject) return;
+            var told = EventSystem.FindHandler<T>(eventData.Pointed) ?? eventData.Pointed;
+            foreach (var hit in EventSystem.CastAll(eventData.Position))
+            {
+                if (told.Exists() && told.Holds(hit.Object)) continue;
+                EventSystem.Deliver<T>(hit.Object, target => handler(target, eventData));
+                if (stopObject != null && hit.Object == stopObject) return;
+            }
+        }
+        finally
+        {
+            _isPassing = false;
         }
     }
 }

@@ -4,26 +4,26 @@ using Orveline.Engine.UI;
 
 namespace Orveline.Client;
 
-/// <summary>
-/// Lays its image around the control that takes the keys, from the first Tab until the pointer is used again.
-/// </summary>
+/// <summary>Lays its image around the control that has the keys, while the player goes by keys.</summary>
 public sealed class KeyFocus : Component
 {
-    private const float Margin = 5;
+    private const float Margin = 6;
 
-    private bool _isWanted;
+    /// <summary>The ring of round buttons. All else has that of the image itself.</summary>
+    public Sprite? Round { get; set; }
 
     protected override void OnStart() => Object.Get<Image>()!.Enabled = false;
 
     // Late, because a panel may just be moving.
     protected override void OnLateFrame(float seconds)
     {
-        if (Input.WentDown(Key.Tab)) _isWanted = true;
-        if (Input.PointerWentDown) _isWanted = false;
-
-        var selected = _isWanted ? EventSystem.Selected : null;
-        Object.Get<Image>()!.Enabled = selected.Exists();
+        var selected = EventSystem.IsKeyFocusShown ? EventSystem.Selected : null;
+        var ring = Object.Get<Image>()!;
+        ring.Enabled = selected.Exists();
         if (!selected.Exists()) return;
+
+        var isRound = selected.Get<Image>() is { Kind: ImageKind.Simple } && selected.Rect.Width == selected.Rect.Height;
+        (ring.OverrideSprite, ring.Kind) = isRound ? (Round, ImageKind.Simple) : (null, ImageKind.Sliced);
 
         var middle = selected.Rect.LocalMin + selected.Rect.Size / 2;
         Transform.Position = selected.Transform.ToWorldPoint(new Vector3(middle, 0));

@@ -1,5 +1,6 @@
 using Orveline.Client.Framework;
 using Orveline.Engine;
+using Orveline.Engine.UI;
 
 namespace Orveline.Client;
 
@@ -43,6 +44,7 @@ public sealed class MessagePanel
         _bindler.txtYes.Content = textOr(yesText, "comfirm");
         if (showNoButton) _bindler.txtNo.Content = textOr(noText, "quxiao");
         _bindler.btnNo.SetActive(showNoButton);
+        if (_bindler.Object.Get<Dialog>() is { } dialog) dialog.Cancel = showNoButton ? _bindler.btnNo : _bindler.btnYes;
 
         UIEventListener.Get(_bindler.btnYes)!.onClick = onClickYes;
         UIEventListener.Get(_bindler.btnNo)!.onClick = onClickNo;

@@ -16,6 +16,7 @@ public class UIRoot : Component
     private static readonly Vector3 _place = new(-220, 0, 0);
 
     private CanvasScaleTool? _canvasScaleTool;
+    private bool _wasFullScreen;
 
     /// <summary>Sees the scene.</summary>
     public Camera? mainCamera { get; set; }
@@ -82,5 +83,8 @@ public class UIRoot : Component
     protected override void OnFrame(float seconds)
     {
         if (_canvasScaleTool.Exists() && _canvasScaleTool.checkCanvas()) CanvasScaleTool.calculateAll(Device.Current.ScreenSize);
+        if (Window.IsFullScreen == _wasFullScreen) return;
+        _wasFullScreen = !_wasFullScreen;
+        Facade.instance.dispatchEventWith(SystemEventType.SCREEN_CHANGED, null, toLua: true);
     }
 }

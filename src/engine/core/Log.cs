@@ -29,6 +29,9 @@ public static class Log
     /// <summary>Whether lines go to the console too. Tests switch it off.</summary>
     public static bool ToConsole { get; set; } = true;
 
+    /// <summary>What matters less than this stays off the console.</summary>
+    public static LogLevel LeastOnConsole { get; set; } = LogLevel.Log;
+
     public static void Info(string message) => Write(LogLevel.Log, message, "");
 
     public static void Warning(string message) => Write(LogLevel.Warning, message, "");
@@ -51,7 +54,7 @@ public static class Log
 
     private static void Write(LogLevel level, string message, string stackTrace)
     {
-        if (ToConsole)
+        if (ToConsole && level >= LeastOnConsole)
         {
             var time = DateTime.Now.ToString("HH:mm:ss.fff", CultureInfo.InvariantCulture);
             var line = $"{time} {level,-9} {message}";

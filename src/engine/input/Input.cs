@@ -54,6 +54,8 @@ public static class Input
 
     internal static bool IsShiftDown => IsDown(Key.LeftShift) || IsDown(Key.RightShift);
 
+    internal static bool IsAltDown => IsDown(Key.LeftAlt) || IsDown(Key.RightAlt);
+
     internal static bool IsControlDown => IsDown(Key.LeftControl) || IsDown(Key.RightControl);
 
     /// <summary>Hands over something that counts from the next frame on.</summary>

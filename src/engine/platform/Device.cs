@@ -159,7 +159,7 @@ public class Device
         if (File.Exists(file) && Guid.TryParse(File.ReadAllText(file), out var known)) return known.ToString("N");
 
         var made = Guid.NewGuid().ToString("N");
-        AtomicFile.Write(file, System.Text.Encoding.ASCII.GetBytes(made));
+        AtomicFile.TryWrite(file, System.Text.Encoding.ASCII.GetBytes(made));
         return made;
     }
 }

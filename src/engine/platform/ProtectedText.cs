@@ -59,7 +59,7 @@ public static class ProtectedText
     private static byte[] MakeKey()
     {
         var key = RandomNumberGenerator.GetBytes(KeyLength);
-        AtomicFile.Write(KeyFile, key, isPrivate: true);
+        AtomicFile.TryWrite(KeyFile, key, isPrivate: true);
         return key;
     }
 }

@@ -113,6 +113,17 @@ public sealed class SceneObject
         }
     }
 
+    /// <summary>Whether another object is this one or lies anywhere below it.</summary>
+    public bool Holds(SceneObject? other)
+    {
+        for (var at = other; at.Exists(); at = at.Parent)
+        {
+            if (at == this) return true;
+        }
+
+        return false;
+    }
+
     /// <summary>The first component of a type on this object or below it, depth first.</summary>
     public T? GetInChildren<T>(bool includesInactive = false) where T : class =>
         GetAllInChildren<T>(includesInactive).FirstOrDefault();

@@ -22,6 +22,9 @@ public static class EventSystem
     /// <summary>The object that takes the keys.</summary>
     public static SceneObject? Selected { get; private set; }
 
+    /// <summary>Whether the player goes from control to control by keys, and has to see which one has them.</summary>
+    public static bool IsKeyFocusShown => KeyControl.IsInUse && Selected.Exists() && KeyControl.CanBePointedAt(Selected);
+
     /// <summary>Whether something of the interface lies under the pointer, so that the scene behind it isn't meant.</summary>
     public static bool IsPointerOverInterface => Pointer.Pointed.Exists();
 
@@ -99,8 +102,6 @@ public static class EventSystem
         {
             Input.Apply(input);
             Handle(input);
-            if (input.Kind is InputKind.KeyDown or InputKind.KeyRepeat or InputKind.Character)
-                Deliver<IKeyHandler>(Selected, handler => handler.OnKey(input));
         }
 
         // What lies under a resting pointer may change too.
@@ -108,6 +109,7 @@ public static class EventSystem
 
         if (!Selected.Exists() || !Selected.IsActive) Selected = null;
         Deliver<IUpdateSelectedHandler>(Selected, static handler => handler.OnUpdateSelected());
+        PointerLook.Show(Pointer, seconds);
     }
 
     internal static void Reset()
@@ -116,6 +118,8 @@ public static class EventSystem
         Entered.Clear();
         Selected = null;
         Pointer = new PointerEvent();
+        KeyControl.Reset();
+        PointerLook.Reset();
     }
 
     private static void Handle(in InputEvent input)
@@ -136,13 +140,17 @@ public static class EventSystem
                 Pointer.Scroll = input.Position;
                 Deliver<IScrollHandler>(FindHandler<IScrollHandler>(Pointer.Pointed), static handler => handler.OnScroll(Pointer));
                 break;
-            case InputKind.KeyDown when input.Key is Key.Enter or Key.KeypadEnter:
-                Deliver<ISubmitHandler>(Selected, static handler => handler.OnSubmit());
-                break;
-            case InputKind.KeyDown when input.Key == Key.Tab:
-                SelectNext(Input.IsShiftDown);
+            case InputKind.KeyDown or InputKind.KeyRepeat or InputKind.Character:
+                PressKey(input);
                 break;
         }
+    }
+
+    private static void PressKey(InputEvent input)
+    {
+        var isOwn = input.Kind == InputKind.Character || Selected?.Get<IKeyHandler>() is { } selected && selected.Uses(input.Key);
+        if (isOwn) Deliver<IKeyHandler>(Selected, handler => handler.OnKey(input));
+        else KeyControl.Press(input);
     }
 
     private static void Move(Vector2 position)
@@ -155,6 +163,7 @@ public static class EventSystem
     private static void Press(Vector2 position)
     {
         PointAt(position);
+        KeyControl.Reset();
         Pointer.PressPosition = position;
         Pointer.UsesDragThreshold = true;
         Pointer.IsDragging = false;
@@ -227,7 +236,7 @@ public static class EventSystem
 
         for (var i = Entered.Count - 1; i >= 0; i--)
         {
-            if (IsOnOrAbove(Entered[i], Pointer.Pointed)) continue;
+            if (Entered[i].Exists() && Entered[i].Holds(Pointer.Pointed)) continue;
             var left = Entered[i];
             Entered.RemoveAt(i);
             Deliver<IPointerExitHandler>(left, static handler => handler.OnPointerExit(Pointer));
@@ -239,16 +248,6 @@ public static class EventSystem
             Entered.Add(at);
             Deliver<IPointerEnterHandler>(at, static handler => handler.OnPointerEnter(Pointer));
         }
-    }
-
-    private static bool IsOnOrAbove(SceneObject candidate, SceneObject? target)
-    {
-        for (var at = target; at.Exists(); at = at.Parent)
-        {
-            if (at == candidate) return true;
-        }
-
-        return false;
     }
 
     private static void CastInterface(Vector2 point, Canvas? only, List<PointerHit> hits)
@@ -265,33 +264,8 @@ public static class EventSystem
 
             var local = Vector2.Transform(point, toLocal);
             if (!graphic.Contains(local)) continue;
-            if (only != null && !IsOnOrAbove(only.Object, graphic.Object)) continue;
+            if (only != null && !only.Object.Holds(graphic.Object)) continue;
             hits.Add(new PointerHit(graphic.Object, graphic.Canvas, graphic.Transform.ToWorldPoint(new Vector3(local, 0)), 0));
         }
-    }
-
-    private static void SelectNext(bool isBackwards)
-    {
-        var stops = new List<SceneObject>();
-        foreach (var graphic in InterfaceTree.Graphics)
-        {
-            if (FindHandler<ISelectHandler>(graphic.Object) is { } stop && !stops.Contains(stop)
-                && stop.Get<Selectable>() is { IsInteractable: true } && CanBePointedAt(stop)) stops.Add(stop);
-        }
-
-        if (stops.Count == 0) return;
-        var at = Selected == null ? -1 : stops.IndexOf(Selected);
-        if (at < 0 && isBackwards) at = 0;
-        Select(stops[(at + (isBackwards ? stops.Count - 1 : 1)) % stops.Count]);
-    }
-
-    // What lies behind an open window is out of reach for the keys too.
-    private static bool CanBePointedAt(SceneObject target)
-    {
-        if (target.GetInParents<Canvas>() is not { } canvas) return false;
-        var middle = target.Rect.LocalMin + target.Rect.Size / 2;
-        var hits = new List<PointerHit>();
-        CastInterface(canvas.WorldToScreen(target.Transform.ToWorldPoint(new Vector3(middle, 0))), null, hits);
-        return hits.Count > 0 && IsOnOrAbove(target, hits[0].Object);
     }
 }

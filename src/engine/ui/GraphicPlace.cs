@@ -9,8 +9,9 @@ namespace Orveline.Engine.UI;
 /// <param name="Alpha">Product of all canvas groups.</param>
 /// <param name="Clip">The part of the screen that masks leave free.</param>
 /// <param name="BlocksRays">Whether the canvas groups let the pointer meet the graphic.</param>
+/// <param name="Light">How far the pointer has lit up what the graphic belongs to.</param>
 internal readonly record struct GraphicPlace(
-    Canvas Canvas, Matrix3x2 ToScreen, float Scale, float Alpha, ScreenArea Clip, bool BlocksRays);
+    Canvas Canvas, Matrix3x2 ToScreen, float Scale, float Alpha, ScreenArea Clip, bool BlocksRays, float Light);
 
 /// <summary>A rectangle of the screen in pixels, y up.</summary>
 internal readonly record struct ScreenArea(Vector2 Min, Vector2 Max)

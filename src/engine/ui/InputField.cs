@@ -4,8 +4,8 @@ using System.Text;
 namespace Orveline.Engine.UI;
 
 /// <summary>
-/// A line that the player types into. Keys reach it while it is selected; Enter submits, Escape brings the
-/// old text back, Tab goes on to the next control.
+/// A line that the player types into. Keys reach it while it is selected; Enter submits, Tab goes on to the
+/// next control.
 /// </summary>
 public sealed class InputField : Selectable, IPointerClickHandler, IPotentialDragHandler, IDragHandler, IUpdateSelectedHandler, ISubmitHandler, IKeyHandler
 {
@@ -13,7 +13,6 @@ public sealed class InputField : Selectable, IPointerClickHandler, IPotentialDra
     private const float CaretWidth = 2;
 
     private readonly List<Rune> _letters = [];
-    private string _valueBefore = "";
     private Image? _caret;
     private Image? _selection;
     private int _limit;
@@ -103,11 +102,7 @@ public sealed class InputField : Selectable, IPointerClickHandler, IPotentialDra
         if (IsEditing) MoveCaret(LetterUnder(pointer), isChoosing: true);
     }
 
-    public override void OnSelect()
-    {
-        _valueBefore = Value;
-        ChooseAll();
-    }
+    public override void OnSelect() => ChooseAll();
 
     public override void OnDeselect()
     {
@@ -119,6 +114,9 @@ public sealed class InputField : Selectable, IPointerClickHandler, IPotentialDra
     public void OnSubmit() => Submitted?.Invoke(Value);
 
     public void OnUpdateSelected() => ShowCaret();
+
+    bool IKeyHandler.Uses(Key key) =>
+        key is Key.Left or Key.Right or Key.Home or Key.End or Key.Backspace or Key.Delete || key is >= Key.A and <= Key.Z;
 
     void IKeyHandler.OnKey(InputEvent input)
     {
@@ -157,10 +155,6 @@ public sealed class InputField : Selectable, IPointerClickHandler, IPotentialDra
                 break;
             case Key.Delete:
                 Delete(1);
-                break;
-            case Key.Escape:
-                Value = _valueBefore;
-                EventSystem.Select(null);
                 break;
             default:
                 if (Input.IsControlDown) PressCommand(key);

@@ -15,6 +15,7 @@ internal static class InterfaceRenderer
     private static readonly Painter Painter = new();
     private static readonly CameraPicture EffectPicture = new();
     private static readonly Material Usual = new("interface");
+    private static readonly Material Light = new("additive");
     private static readonly Material Small = new("interface-small");
     private static uint s_vertexArray;
     private static uint s_buffer;
@@ -58,6 +59,11 @@ internal static class InterfaceRenderer
                 || covered.Max.X > place.Clip.Max.X || covered.Max.Y > place.Clip.Max.Y;
             Add(graphic, toScreen, alpha);
             AddToBatch(graphic.Texture, graphic.Material ?? (graphic.IsPictureSmall ? Small : Usual), isCut ? place.Clip : null, graphic.Vertices.Length);
+            if (place.Light <= 0 || graphic.Material != null) continue;
+
+            // Once more, faintly, onto itself: each colour gets lighter by the same part.
+            Add(graphic, toScreen, alpha * place.Light * PointerLook.MostLight);
+            AddToBatch(graphic.Texture, Light, isCut ? place.Clip : null, graphic.Vertices.Length);
         }
 
         for (; nextEffect < effects.Count; nextEffect++) AddToBatch(effects[nextEffect].Renderer);

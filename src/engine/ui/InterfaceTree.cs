@@ -97,7 +97,7 @@ internal static class InterfaceTree
         {
             if (!canvas.IsRoot) continue;
             var part = StartPart(canvas);
-            var above = new Surroundings(canvas, canvas.ScreenMatrix, canvas.ScaleFactor, 1, new ScreenArea(Vector2.Zero, s_screen), true);
+            var above = new Surroundings(canvas, canvas.ScreenMatrix, canvas.ScaleFactor, 1, new ScreenArea(Vector2.Zero, s_screen), true, 0);
             Visit(canvas.Object, above, part);
         }
 
@@ -120,7 +120,7 @@ internal static class InterfaceTree
     {
         if (!node.IsActive) return;
 
-        var here = above;
+        var here = PointerLook.LightOf(node) is > 0 and var light ? above with { Light = light } : above;
         RectMask? mask = null;
         Graphic? graphic = null;
         var components = node.Components;
@@ -155,7 +155,7 @@ internal static class InterfaceTree
             var toScreen = Flatten(rect.WorldMatrix * above.WorldToScreen);
             if (graphic != null)
             {
-                graphic.Place = new GraphicPlace(here.Canvas, toScreen, here.Scale, here.Alpha, here.Clip, here.BlocksRays);
+                graphic.Place = new GraphicPlace(here.Canvas, toScreen, here.Scale, here.Alpha, here.Clip, here.BlocksRays, here.Light);
                 part.Graphics.Add(graphic);
             }
 
@@ -174,7 +174,7 @@ internal static class InterfaceTree
 
     /// <summary>What the objects above a node decide for it.</summary>
     private readonly record struct Surroundings(
-        Canvas Canvas, Matrix4x4 WorldToScreen, float Scale, float Alpha, ScreenArea Clip, bool BlocksRays);
+        Canvas Canvas, Matrix4x4 WorldToScreen, float Scale, float Alpha, ScreenArea Clip, bool BlocksRays, float Light);
 
     /// <summary>Graphics that lie at one height: those of a canvas with its own sorting order.</summary>
     private sealed record SortedPart(int Order, List<Graphic> Graphics, List<DrawnEffect> Effects);

@@ -1,10 +1,13 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Orveline.Engine.UI;
 
 /// <summary>Places the children in one line, one after the other.</summary>
 public abstract class LineLayoutGroup : LayoutGroup
 {
+    // What children that keep their sizes measured before they were stretched along the line, and after.
+    private readonly ConditionalWeakTable<RectTransform, Stretch> _stretched = [];
     private float _spacing;
     private bool _controlsSize = true;
     private bool _stretchesAcross;
@@ -67,8 +70,10 @@ public abstract class LineLayoutGroup : LayoutGroup
         var at = shares > 0 ? Start(isHorizontal) : Start(isHorizontal) + left * AlignmentAlong(isHorizontal);
         foreach (var child in children)
         {
-            var size = Along(SizeOf(child)) * shrink;
+            var own = Along(SizeOf(child));
+            var size = own * shrink;
             if (shares > 0) size += left * ShareOf(child) / shares;
+            _stretched.AddOrUpdate(child, new Stretch(own, size));
             Place(child, isHorizontal, at, size);
             at += size + _spacing;
         }
@@ -96,11 +101,20 @@ public abstract class LineLayoutGroup : LayoutGroup
         return share > 0 ? share : _stretchesAlong ? 1 : 0;
     }
 
-    private Vector2 SizeOf(RectTransform child) => _controlsSize ? PreferredSizeOf(child) : child.Size;
+    private Vector2 SizeOf(RectTransform child)
+    {
+        if (_controlsSize) return PreferredSizeOf(child);
+        var size = child.Size;
+        // Unless somebody else gave it another size since.
+        if (!_stretched.TryGetValue(child, out var known) || known.Given != Along(size)) return size;
+        return IsRow ? size with { X = known.Own } : size with { Y = known.Own };
+    }
 
     private float Along(Vector2 size) => IsRow ? size.X : size.Y;
 
     private float Across(Vector2 size) => IsRow ? size.Y : size.X;
+
+    private sealed record Stretch(float Own, float Given);
 }
 
 /// <summary>Places the children beside each other, from left to right.</summary>

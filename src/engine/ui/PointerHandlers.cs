@@ -79,8 +79,11 @@ public interface ISubmitHandler
     void OnSubmit();
 }
 
-/// <summary>Takes the keys and characters, one by one, while the object is selected.</summary>
+/// <summary>Takes characters, and the keys that it uses, one by one, while the object is selected.</summary>
 internal interface IKeyHandler
 {
+    /// <summary>What it doesn't use goes from control to control, or to the open window.</summary>
+    bool Uses(Key key);
+
     void OnKey(InputEvent input);
 }

@@ -88,12 +88,13 @@ public sealed class Slider : Selectable, IPotentialDragHandler, IDragHandler, IK
 
     public void OnDrag(PointerEvent pointer) => Follow(pointer);
 
+    bool IKeyHandler.Uses(Key key) => _isVertical ? key is Key.Up or Key.Down : key is Key.Left or Key.Right;
+
     void IKeyHandler.OnKey(InputEvent input)
     {
         if (!IsInteractable || input.Kind == InputKind.Character) return;
         var step = HasWholeNumbers ? 1 : (_max - _min) * KeyStep;
-        if (input.Key is Key.Right or Key.Up) Value += step;
-        if (input.Key is Key.Left or Key.Down) Value -= step;
+        Value += input.Key is Key.Right or Key.Up ? step : -step;
     }
 
     protected override void OnEnabled()

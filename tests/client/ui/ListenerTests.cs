@@ -134,6 +134,38 @@ public sealed class ListenerTests : IDisposable
     }
 
     [Fact]
+    public void AClickThatIsHandedOnGoesBelowTheWholeButton()
+    {
+        var below = AddButton("below", _canvas);
+        UIEventListener.Get(below)!.onClick = _ => { _heard.Add("below"); SystemTools.passEvent(); };
+        var button = AddButton("button", _canvas);
+        UIEventListener.Get(button)!.onClick = _ => { _heard.Add("button"); SystemTools.passEvent(); };
+        AddButton("label", button);
+
+        Click(button);
+
+        Assert.Equal(["button", "below"], _heard.Where(line => !line.Contains(' ')));
+    }
+
+    [Fact]
+    public void AButtonThatIsHiddenWhilePressedForgetsThePress()
+    {
+        var button = AddButton("button", _canvas);
+        button.Add(new ButtonEx { scaleAnim = true, onLongPress = () => _heard.Add("long") });
+        UIEventListener.Get(button)!.onLongPress = _ => _heard.Add("long");
+
+        FakeInput.Press(FakeInput.MiddleOf(button));
+        _game.Play();
+        button.SetActive(false);
+        _game.Play(30);
+        button.SetActive(true);
+        _game.Play(30);
+
+        Assert.Empty(_heard);
+        Assert.Equal(Vector3.One, button.Transform.LocalScale);
+    }
+
+    [Fact]
     public void APressBesideATipIsTold()
     {
         var tip = AddButton("tip", _canvas);

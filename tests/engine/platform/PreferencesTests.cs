@@ -4,6 +4,8 @@ namespace Orveline.Engine.Tests.Platform;
 
 public sealed class PreferencesTests
 {
+    private static string StoredFile => Path.Combine(Device.Current.PersistentFolder, "preferences.json");
+
     // Another folder and back: what was stored is read from disk again.
     private static void Restart()
     {
@@ -33,19 +35,65 @@ public sealed class PreferencesTests
         }
     }
 
-    [Fact]
-    public void ABrokenFileIsSetAside()
+    [Theory]
+    [InlineData("{ \"name\": ")]
+    [InlineData("{ \"\\ud800\": 1 }")]
+    [InlineData("[]")]
+    public void ABrokenFileIsSetAside(string content)
     {
         using var game = new HeadlessGame();
         Preferences.Set("name", "x");
-        var file = Path.Combine(Device.Current.PersistentFolder, "preferences.json");
-        File.WriteAllText(file, "{ \"name\": ");
+        File.WriteAllText(StoredFile, content);
         Restart();
 
         game.ExpectError("preferences.json");
         Assert.Equal("", Preferences.GetText("name"));
         Preferences.Set("name", "y");
-        Assert.Equal("{ \"name\": ", File.ReadAllText(file + ".broken"));
+        Assert.Equal(content, File.ReadAllText(StoredFile + ".broken"));
+    }
+
+    [Fact]
+    public void OnlyTheTextThatCannotBeReadIsDropped()
+    {
+        using var game = new HeadlessGame();
+        Preferences.Set("name", "x");
+        File.WriteAllText(StoredFile, """{ "half": "\ud800", "name": "y" }""");
+        Restart();
+
+        Assert.Equal(("", "y"), (Preferences.GetText("half"), Preferences.GetText("name")));
+        Assert.Contains(game.Lines, line => line.Message.Contains("\"half\""));
+    }
+
+    [Fact]
+    public void TwoGamesAtOnceKeepEachOthersSettings()
+    {
+        using var game = new HeadlessGame();
+        Preferences.Set("mine", 1);
+        // The other game writes as ours does: it replaces the whole file.
+        File.WriteAllText(StoredFile, """{ "mine": 1, "theirs": 2 }""");
+        Preferences.Set("mine", 3);
+
+        Assert.Equal((3, 2), (Preferences.GetInt("mine"), Preferences.GetInt("theirs")));
+        Restart();
+        Assert.Equal((3, 2), (Preferences.GetInt("mine"), Preferences.GetInt("theirs")));
+    }
+
+    [Fact]
+    public void WithoutADiskTheGameGoesOnAndSaysSoOnce()
+    {
+        using var game = new HeadlessGame();
+        // A folder below a file can't be made, not even by an administrator.
+        File.WriteAllText(Path.Combine(game.Folder, "file"), "");
+        Device.Current.PersistentFolder = Path.Combine(game.Folder, "file", "persistent");
+
+        game.ExpectError("forgotten when the game ends");
+        Preferences.Set("name", "x");
+        Preferences.Set("age", 7);
+        Preferences.Remove("age");
+        Assert.Equal(("x", 0), (Preferences.GetText("name"), Preferences.GetInt("age")));
+        Assert.NotEmpty(Device.Current.Id);
+        Assert.NotEmpty(ProtectedText.Protect("secret"));
+        Assert.Single(game.Lines, line => line.Level == LogLevel.Error);
     }
 
     [Fact]

@@ -126,7 +126,33 @@ public sealed class ControlTests
 
         FakeInput.Press(Key.Escape);
         screen.Play();
-        Assert.Equal(("", null), (second.Value, EventSystem.Selected));
+        Assert.Equal("much ", second.Value);
+    }
+
+    [Fact]
+    public void EnterAndEscapeGoToTheTopmostWindow()
+    {
+        using var screen = new Screen();
+        var pressed = new List<string>();
+        var below = AddButton("below", 300);
+        EventSystem.Select(below.Object);
+        var window = screen.Add<Image>("window", 0, 0, 200, 200).Object;
+        var (yes, no) = (AddButton("yes", 0), AddButton("no", 60));
+        window.Add(new Dialog { Default = yes.Object, Cancel = no.Object });
+        screen.Play();
+
+        FakeInput.Press(Key.Enter);
+        FakeInput.Press(Key.Escape);
+        screen.Play();
+        window.SetActive(false);
+        FakeInput.Press(Key.Escape);
+        FakeInput.Press(Key.Enter);
+        screen.Play();
+
+        Assert.Equal(["yes", "no", "below"], pressed);
+
+        Button AddButton(string name, float x) =>
+            screen.Add<Image>(name, x, 0, 50, 20).Object.Add(new Button { Clicked = () => pressed.Add(name) });
     }
 
     [Fact]

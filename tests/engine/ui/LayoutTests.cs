@@ -27,6 +27,9 @@ public sealed class LayoutTests
 
         Assert.Equal(screen.Root.Rect.Width / 2, LeftOfSecond(), 1f);
 
+        screen.Play();
+        Assert.Equal((screen.Root.Rect.Width / 2, screen.Root.Rect.Width / 2), (LeftOfSecond(), second.Rect.Width));
+
         float LeftOfSecond() => second.Rect.LocalPosition.X + second.Rect.LocalMin.X - row.Rect.LocalMin.X;
     }
 

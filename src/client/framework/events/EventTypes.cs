@@ -122,6 +122,7 @@ public static class SystemEventType
     public const string LOAD_HALL_SCENE = "loadHallScene";
     public const string CHANGE_LANGUAGE = "ChangeLanguage";
     public const string BOARD_FPS = "boardFPS";
+    public const string SCREEN_CHANGED = "screenChanged";
     public const string REQUEST_STATISTICS_CS = "requestStatisticsCs";
     public const string LUA_2_CS_SET_OPTION = "lua2CsSetOption"; // ChosenOption
     public const string LUA_2_CS_SET_INPUT = "lua2CsSetInput";

@@ -63,7 +63,8 @@ public sealed class JumpState(MoveStateManager manager) : MoveStateBase(manager,
 public sealed class FollowState(MoveStateManager manager) : MoveStateBase(manager, MoveStateType.FOLLOW)
 {
     private const float NearEnough = 1.5f;
-    private const float TurnGrowth = 0.05f;
+    // The whole way in two thirds of a second, however many frames that is.
+    private const float TurnGrowthASecond = 1.5f;
 
     private float _turn;
 
@@ -90,7 +91,7 @@ public sealed class FollowState(MoveStateManager manager) : MoveStateBase(manage
         var turn = Math.Clamp(_data.angularVelocity * Time.FrameSeconds * _turn, 0, 1);
         _transform.Rotation = Quaternion.Slerp(_transform.Rotation, Angles.LookAlong(way), turn);
         _transform.Position += _transform.Forward * (_data.moveSpeed * Time.FrameSeconds);
-        _turn = MathF.Min(_turn + TurnGrowth, 1);
+        _turn = MathF.Min(_turn + TurnGrowthASecond * Time.FrameSeconds, 1);
     }
 }
 

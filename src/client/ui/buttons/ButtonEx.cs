@@ -66,6 +66,12 @@ public class ButtonEx : Selectable, IPointerClickHandler, ISubmitHandler
         Tweens.After(this, FadeSeconds, ShowCurrentState).SetUnscaled();
     }
 
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        letGo();
+    }
+
     protected override void OnFrame(float seconds)
     {
         if (!m_startPress || Time.Now <= m_curPointDownTime + m_longPressTime) return;

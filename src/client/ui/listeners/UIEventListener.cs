@@ -128,6 +128,9 @@ public class UIEventListener : Component,
         _scrollRect = Object.GetInParents<ScrollView>();
     }
 
+    // Nobody will tell when the player lets go.
+    protected override void OnDisabled() => m_startPress = onDraging = false;
+
     protected override void OnFrame(float seconds)
     {
         if (!m_startPress || onLongPress == null || Time.Now <= m_curPointDownTime + m_longPressTime) return;
