@@ -12,10 +12,29 @@ local rows = {
     [230] = row("UnknownPlayer", "没有这位玩家。", "沒有這位玩家。", "There is no such player."),
     [231] = row("NotAllowed", "您不能这样做。", "您不能這樣做。", "You can't do that."),
     [232] = row("TooManyNotes", "保存的内容太多了。", "儲存的內容太多了。", "There is no room for more notes."),
+
+    -- At the table where players gather.
     [241] = row("NotHere", "这位玩家已经离开。", "這位玩家已經離開。", "This player has left."),
     [242] = row("InMatch", "还有人在对局中。", "還有人在對局中。", "Somebody is still in a match."),
     [243] = row("TableFull", "牌桌已坐满。", "牌桌已坐滿。", "This table is full."),
     [244] = row("InvitationOver", "这份邀请已失效。", "這份邀請已失效。", "This invitation is over."),
+
+    -- In a match.
+    [160] = row("NoMatch", "对局已经结束。", "對局已經結束。", "This match is over."),
+    [300] = row("BadMessage", "服务器没听懂。", "伺服器沒聽懂。", "The server didn't understand that."),
+    [301] = row("NotNow", "现在还不行。", "現在還不行。", "Not now."),
+    [302] = row("NoGold", "金币不够。", "金幣不夠。", "Not enough gold."),
+    [303] = row("BenchIsFull", "备战席已满。", "備戰席已滿。", "The bench is full."),
+    [304] = row("NoSuchCard", "这张卡已经不在了。", "這張卡已經不在了。", "This card is gone."),
+    [305] = row("NoSuchHero", "这位英雄不在您的队伍里。", "這位英雄不在您的隊伍裡。", "This hero isn't in your team."),
+    [306] = row("NoSuchCell", "英雄不能站在那里。", "英雄不能站在那裡。", "Nobody can stand there."),
+    [307] = row("NoSuchItem", "这件装备已经不在了。", "這件裝備已經不在了。", "This piece is gone."),
+    [308] = row("HeroCarriesAll", "这位英雄带不下更多装备了。", "這位英雄帶不下更多裝備了。", "This hero can't carry more."),
+    [309] = row("HighestLevel", "已经是最高等级。", "已經是最高等級。", "This is the highest level."),
+    [310] = row("NoSuchOffer", "这位英雄不参加竞价。", "這位英雄不參加競價。", "There are no bids for this hero."),
+    [311] = row("BidTooLow", "出价太低了。", "出價太低了。", "This bid is too low."),
+    [312] = row("NoSuchTable", "没有这张牌桌。", "沒有這張牌桌。", "There is no such table."),
+    [313] = row("AlreadySeeking", "已经在找牌桌了。", "已經在找牌桌了。", "You are looking for a table already."),
 }
 
 for code, error in pairs(rows) do error.id = code end

@@ -5,19 +5,12 @@ namespace Orveline.Client.Tests.Net;
 
 /// <summary>
 /// The whole client with the real game server beside it, over a real connection. The scripts log in by
-/// "login", and remember the tips they were to show and the data of the last event of each type.
+/// "login", and remember the data of the last event of each type.
 /// </summary>
 internal sealed class OnlineGame : IDisposable
 {
     private const string Script = """
-        tips, values, connecting = {}, {}, false
-        tables.ErrorCodeConf = { [209] = { id = 209, property = "GONE", CN = "sent away" } }
-
-        function showTween(text) tips[#tips + 1] = text end
-        function showConnecting() connecting = true end
-        function hideConnecting() connecting = false end
-        function LuaGetErrorCodeText(code) return "code " .. code end
-        function lastTip() return tips[#tips] end
+        values = {}
         function valueOf(type) return values[type] end
 
         local remember = luaReceiveEvent
@@ -42,7 +35,7 @@ internal sealed class OnlineGame : IDisposable
         _game = new ClientGame(Script + "\n" + script);
     }
 
-    public GameServer Server { get; private set; }
+    public GameServer Server { get; }
 
     public string BoxText => _game.MessageBox.Get<MessagePanelBindler>()!.txtContent.Content;
 
@@ -72,11 +65,6 @@ internal sealed class OnlineGame : IDisposable
 
     /// <summary>Does something with the player in the server's own line.</summary>
     public void OnServer(Action<Player> action, string name = "anna") => Server.Do(() => action(Server.Accounts.Find(name)!));
-
-    public void StopServer() => Server.Dispose();
-
-    /// <summary>A new one in the old one's place: it knows nobody.</summary>
-    public void RestartServer() => Server = GameServer.Start(Server.Port);
 
     public bool HasLogged(string text) => _game.HasLogged(text);
 

@@ -1,5 +1,8 @@
+using System.Text.RegularExpressions;
 using Orveline.Client;
 using Orveline.Engine;
+using Orveline.Server;
+using Orveline.Server.Matches;
 
 namespace Orveline.Content.Tests.Build;
 
@@ -34,6 +37,51 @@ public sealed class ContentTests
                 lua.Run("assert(load(text, name))", "check");
             }
         }
+    }
+
+    /// <summary>A missing one would only be logged, and the game go on with a wrong answer.</summary>
+    [Fact]
+    public void EveryTableAndScriptFunctionOfTheClientExists()
+    {
+        // The match will bring these. Strike out what is there.
+        string[] missing =
+        [
+            "CheckMyFetterIsActive", "CheckRoleAttackMax", "CheckRoleIsRecommoned", "GetCurrentBidRole", "GetDragRoleGuideData",
+            "GetEquipDataByServerId", "GetFetterDataByUserId", "GetFightUserData", "GetFristFetterByUid", "GetHeadFrameIconById",
+            "GetHeadIconById", "GetIsDragRoleGuiding", "GetIsFightGuiding", "GetIsFightGuidingLimit", "GetIsReconnect",
+            "GetIsUpgradeRoleGuiding", "GetMainUserData", "GetMessageObj", "GetMicfConfByType", "GetNationSpriteById",
+            "GetPanelActiveStatusFromUIManager", "GetPlayerConfById", "GetRoleDragState", "GetShopIconPosition", "GetSkinConfBattle",
+            "GetUserData", "InitMainCityPanel", "OnCsChangeOption", "OnInputEnd",
+        ];
+        using var game = BuiltContent.StartGame();
+        BuiltContent.LoadMain(game);
+        var exists = (LuaFunction)GameCommon.instance.luaMgr!.CallFunction("load", "return _G[...] ~= nil")![0]!;
+
+        var (functions, tables) = (new SortedSet<string>(StringComparer.Ordinal), new SortedSet<string>(StringComparer.Ordinal));
+        foreach (var file in Directory.GetFiles(Path.Combine(BuiltContent.Source, "../src/client"), "*.cs", SearchOption.AllDirectories))
+        {
+            var code = File.ReadAllText(file);
+            var calls = Path.GetFileName(file) == "CsCallLua.cs" ? "tell|call|ask|askOrWarn|answers" : "CallFunction|getFunction|callScript";
+            functions.UnionWith(Regex.Matches(code, $"\\b(?:{calls})\\(\\s*\"(\\w+)\"").Select(match => match.Groups[1].Value));
+            tables.UnionWith(Regex.Matches(code, "\"(\\w+Conf|ResPath)\"").Select(match => match.Groups[1].Value));
+        }
+
+        Assert.True(functions.Count > 40 && tables.Count > 15);
+        Assert.Equal(missing, functions.Where(name => exists.Call(name) is [false]));
+        // Without shared assets there is no table of them.
+        Assert.Equal(["CommonResConf"], tables.Where(name => CsCallLua.getConfData(name) == null));
+    }
+
+    [Fact]
+    public void EveryErrorCodeOfTheServerHasAText()
+    {
+        using var game = BuiltContent.StartGame();
+        BuiltContent.LoadMain(game);
+        var codes = typeof(ErrorCodes).GetFields().Select(field => (int)field.GetRawConstantValue()!).ToList();
+        Assert.NotEmpty(codes);
+        codes.AddRange(Enum.GetValues<Refusal>().Where(refusal => refusal != Refusal.None).Select(refusal => (int)refusal));
+
+        Assert.All(codes, code => Assert.NotEqual("", LogCodeUtils.GetErrcordCode(code)));
     }
 
     [Fact]

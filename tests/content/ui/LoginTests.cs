@@ -1,0 +1,152 @@
+using Orveline.Client;
+using Orveline.Client.Framework;
+using Orveline.Protocol;
+using Orveline.Server;
+using Protobuf;
+using static Orveline.Content.Tests.UI.PlayedGame;
+
+namespace Orveline.Content.Tests.UI;
+
+/// <summary>Logging in, being refused, cut off and sent away, as the player sees it.</summary>
+public sealed class LoginTests : IDisposable
+{
+    private const string LostConnection = "on socket disconnected";
+    private const string FailedConnect = "connect to server fauilt";
+    private const string Box = "Canvas/MessagePanel";
+
+    private readonly PlayedGame _game = new();
+    private readonly Dictionary<string, int> _events = [];
+
+    public LoginTests()
+    {
+        foreach (var type in new[] { "loginSuccessed", "reloginSuccessed", "serverDisconnect" })
+        {
+            _events[type] = 0;
+            GameFacade.instance.addEventListener(type, Count, 0);
+        }
+    }
+
+    private static bool IsBoxOpen => Find(Box) != null;
+
+    public void Dispose() => _game.Dispose();
+
+    private void Count(Event e) => _events[e.type]++;
+
+    [Theory]
+    [InlineData(ErrorCodes.WrongPassword, "Wrong password")]
+    [InlineData(ErrorCodes.NoName, "Please enter your account.")]
+    [InlineData(ErrorCodes.LongName, "This name is too long.")]
+    [InlineData(999, "The server refused this (999).")]
+    public void ARefusalSaysWhyAndTheNextClickIsANewWish(int code, string text)
+    {
+        _game.ExpectError($"登录失败,ErrorCode:{code}");
+        _game.ExpectError(LostConnection);
+        _game.ExpectError(FailedConnect);
+        if (code == 999) _game.ExpectError("找不到对应的错误码，id：999");
+        _game.Server.OnGuest<LoginRequest>(MessageType.CS_USER_LOGIN, (_, _) => new LoginResponse { ErrorCode = code });
+
+        _game.ClickStart();
+        _game.PlayUntil(() => ShowsText(text));
+        if (IsBoxOpen) _game.Click(Box + "/box/buttons/yes");
+
+        // Nobody is brought back who was refused.
+        _game.StopServer();
+        _game.PlayUntil(() => _events["serverDisconnect"] == 1);
+        Assert.False(IsBoxOpen);
+
+        _game.ClickStart();
+        _game.PlayUntil(() => Shows("Reconnecting1", 1));
+        _game.RestartServer();
+        _game.WaitForHall();
+        Assert.False(IsBoxOpen);
+        Assert.Equal((1, 0), (_events["loginSuccessed"], _events["reloginSuccessed"]));
+    }
+
+    [Fact]
+    public void AServerThatDoesNotReplyCountsAsLost()
+    {
+        _game.Server.Faults.Plan(MessageType.CS_USER_LOGIN, Fault.Lost);
+
+        _game.ClickStart();
+        _game.PlayUntil(() => Shows("Reconnecting1", 1));
+
+        _game.WaitForHall();
+        Assert.False(IsBoxOpen);
+    }
+
+    [Fact]
+    public void ALostConnectionComesBackByItselfAgainAndAgain()
+    {
+        _game.ExpectError(LostConnection);
+        _game.LogIn();
+
+        for (var round = 1; round <= 2; round++)
+        {
+            _game.OnServer(player => player.Client!.Drop());
+            _game.PlayUntil(() => Shows("Reconnecting1", 1));
+            _game.PlayUntil(() => _events["reloginSuccessed"] == round && Shows("duanxianchonglian10"));
+
+            Assert.False(IsBoxOpen);
+            Assert.Equal(1, _events["loginSuccessed"]);
+            Assert.True(LuaCallCS.IsReconnect());
+        }
+    }
+
+    [Fact]
+    public void AfterFourAttemptsThePlayerIsAsked()
+    {
+        _game.ExpectError(FailedConnect);
+        _game.ExpectError(LostConnection);
+        _game.LogIn();
+        _game.StopServer();
+
+        _game.PlayUntil(() => Shows("duanxianchonglian3"));
+        _game.Play(frames: 600);
+        Assert.Equal(5, _events["serverDisconnect"]);
+
+        _game.RestartServer();
+        _game.Click(Box + "/box/buttons/yes");
+        _game.PlayUntil(() => _events["reloginSuccessed"] == 1);
+    }
+
+    [Fact]
+    public void WhoGoesBackToTheLoginIsNotLoggedInAgain()
+    {
+        _game.ExpectError(LostConnection);
+        _game.LogIn();
+        _game.OnServer(player => player.Client!.Drop());
+        _game.PlayUntil(() => IsBoxOpen);
+
+        GameFacade.instance.dispatchEventWith("loadLoginScene", null, toLua: true);
+        _game.Play(frames: 150);
+
+        Assert.Equal(ServerDelegate.ConnectState.CLOSE, ServerDelegate.instance.GetConnectState);
+    }
+
+    [Theory]
+    [InlineData(TickoutType.Account, "Your account was used to log in elsewhere")]
+    [InlineData(TickoutType.BanUser, "This account is banned")]
+    [InlineData(TickoutType.None, "The server has ended your game.")]
+    public void WhoIsSentAwayIsToldWhyAndStaysAway(TickoutType reason, string text)
+    {
+        _game.LogIn();
+
+        _game.OnServer(player => player.KickOut(reason));
+        _game.PlayUntil(() => IsBoxOpen);
+        _game.Play(frames: 150);
+
+        Assert.True(ShowsText(text));
+        Assert.Equal(ServerDelegate.ConnectState.CLOSE, ServerDelegate.instance.GetConnectState);
+    }
+
+    [Fact]
+    public void ThePlayerMayBeAskedToLogInAnew()
+    {
+        _game.LogIn();
+
+        _game.OnServer(player => player.KickOut(TickoutType.TickOut));
+        _game.PlayUntil(() => _events["reloginSuccessed"] == 1);
+
+        Assert.False(IsBoxOpen);
+    }
+}
