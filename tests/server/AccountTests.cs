@@ -113,13 +113,15 @@ public sealed class AccountTests : IDisposable
             });
         }
 
+        server.Do(() => server.Accounts.MatchEnded("Tobias", "10013", experienceChange: 14));
+
         var (client, info) = await TestClient.Enter(server, "bert");
         await using var bert = client;
         var ranking = await bert.Ask<RankData>(MessageType.CS_RANK_GET_DATA, new GetDuanWeiRank { StartPos = 2, EndPos = 10 });
 
         // Nobody falls below 0, and the record says what was really lost.
-        Assert.Equal([(2, "anna", 22), (3, "bert", 0)], ranking.Users.Select(user => (user.Rank, user.Name, user.Score)));
-        Assert.Equal(3, ranking.SelfRank);
+        Assert.Equal([(2, "anna", 22), (3, "Tobias", 14), (4, "bert", 0)], ranking.Users.Select(user => (user.Rank, user.Name, user.Score)));
+        Assert.Equal(4, ranking.SelfRank);
         Assert.Equal([-6, 6], (await MatchesOf(bert, info.Uid)).Select(match => match.GainDanExp));
     }
 

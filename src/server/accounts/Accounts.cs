@@ -27,6 +27,14 @@ public sealed class Accounts : IDisposable
             rank INTEGER -- the experience; none before the first match
         );
         CREATE INDEX IF NOT EXISTS best_players ON players (rank DESC, id) WHERE rank IS NOT NULL;
+        CREATE TABLE IF NOT EXISTS computers (
+            name TEXT PRIMARY KEY,
+            icon TEXT NOT NULL,
+            rank INTEGER NOT NULL
+        );
+        CREATE VIEW IF NOT EXISTS ranking AS
+            SELECT id, name, icon, rank FROM players WHERE rank IS NOT NULL
+            UNION ALL SELECT 0, name, icon, rank FROM computers;
         CREATE TABLE IF NOT EXISTS notes (
             player INTEGER NOT NULL REFERENCES players,
             key TEXT NOT NULL,
@@ -81,6 +89,11 @@ public sealed class Accounts : IDisposable
         player.Push(MessageType.SC_INIT_USER_INFO, player.Info);
     }
 
+    /// <summary>The computer players climb and fall too: the ranking is never empty.</summary>
+    public void MatchEnded(string computer, string icon, int experienceChange) => Save(() => _database.Run(
+        "INSERT INTO computers VALUES ($1, $2, MAX(0, $3)) ON CONFLICT DO UPDATE SET icon = $2, rank = MAX(0, rank + $3)",
+        computer, icon, experienceChange));
+
     /// <summary>The player's matches, the last one first; with the number of a match, those before it.</summary>
     internal List<UserBattleHistoryMsg> MatchesOf(Player player, uint before) =>
         _database.Read("SELECT id, record FROM matches WHERE player = $1 AND id < $2 ORDER BY id DESC LIMIT $3", row =>
@@ -90,18 +103,18 @@ public sealed class Accounts : IDisposable
             return match;
         }, player.Id, before == 0 ? long.MaxValue : before, MatchesAtOnce);
 
-    /// <summary>Those who have played, from one place of the ranking to another; the best has place 1.</summary>
+    /// <summary>Everybody who has played, from one place of the ranking to another; the best has place 1.</summary>
     internal List<RankUser> Ranking(int first, int last)
     {
         first = Math.Max(1, first);
-        return _database.Read("SELECT id, name, icon, rank FROM players WHERE rank IS NOT NULL ORDER BY rank DESC, id LIMIT $1 OFFSET $2",
+        return _database.Read("SELECT id, name, icon, rank FROM ranking ORDER BY rank DESC, id, name LIMIT $1 OFFSET $2",
             row => new RankUser { Rank = first++, Uid = row.GetInt64(0), Name = row.GetString(1), HeadIcon = row.GetString(2), Score = row.GetInt32(3) },
             Math.Clamp(last - (long)first + 1, 0, MostRanked), first - 1);
     }
 
     /// <summary>The player's place in the ranking; 0 before the first match.</summary>
     internal int PlaceOf(Player player) => _database.Read("""
-        SELECT (SELECT COUNT(*) FROM players AS better WHERE better.rank > own.rank OR (better.rank = own.rank AND better.id <= own.id))
+        SELECT (SELECT COUNT(*) FROM ranking WHERE rank > own.rank OR (rank = own.rank AND id <= own.id))
         FROM players AS own WHERE own.id = $1
         """, row => row.GetInt32(0), player.Id)[0];
 

@@ -247,6 +247,8 @@ internal sealed class MatchTable
             // Nobody watches the rest, but the result then names all places.
             Match.Watcher = null;
             while (_course!.MoveNext()) { }
+            foreach (var seat in Match.Seats.Where(seat => seat.Mind != null))
+                _server.Accounts.MatchEnded(seat.Name, seat.Icon, MatchRules.Of(Match.Rules.RankExperience, seat.Place));
         }
 
         foreach (var guest in leaving) Record(guest);
