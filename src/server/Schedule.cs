@@ -30,13 +30,13 @@ public sealed class Schedule : IDisposable
         get => _speed;
         set => _post(() =>
         {
-            (_start, _speed) = (Clock, value);
+            (_start, _speed, WorstDelay) = (Clock, value, 0);
             _watch.Restart();
             SetTimer();
         });
     }
 
-    /// <summary>The longest that anything was late, in seconds of the world.</summary>
+    /// <summary>The longest that anything was late since the speed was set, in seconds of the world.</summary>
     public double WorstDelay { get; private set; }
 
     // ---- In the line only ----

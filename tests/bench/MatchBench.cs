@@ -21,12 +21,13 @@ public static class MatchBench
         var rate = Matches / watch.Elapsed.TotalSeconds;
 
         Console.WriteLine($"{Matches:N0} matches of eight computer players: {rate:F0} a second on one core (at least {LeastASecond})");
-        Console.WriteLine($"length     {Spread(records.Select(record => record.Minutes))} minutes; {Spread(records.Select(record => (double)record.Match.Round))} rounds; " +
+        Console.WriteLine($"length     {Spread(records.Select(record => record.Minutes))} minutes, " +
+            $"{Spread(records.Select(record => (double)record.Match.Round))} rounds; " +
             $"first one out in round {records.Average(record => record.Match.Seats.Min(seat => seat.LastRound)):F1}");
         Console.WriteLine($"a fight    {Spread(records.SelectMany(record => record.FightSeconds))} seconds");
         Console.WriteLine($"comebacks  {Percent(records, record => record.LeastOfWinner < 50)} of the winners were once below 50 health, " +
             $"{Percent(records, record => record.LeastOfWinner < 25)} below 25");
-        Console.WriteLine($"stars      {Percent(records, record => record.Match.Seats.Any(seat => seat.Pieces.Exists(piece => piece.Star == 3)))} of the matches end with a third one");
+        Console.WriteLine($"stars      {Percent(records, record => record.HasThirdStar)} of the matches end with a third one");
 
         var seats = records.SelectMany(record => record.Match.Seats).ToLookup(seat => ((ComputerPlayer)seat.Mind!).Temper.Name);
         Console.WriteLine("won by     " + string.Join(", ", seats.Select(temper => $"{temper.Key} {Percent(temper, seat => seat.Place == 1)}")));
@@ -42,6 +43,8 @@ public static class MatchBench
 
     private sealed record Record(Match Match, double Minutes, List<double> FightSeconds, int LeastOfWinner)
     {
+        public bool HasThirdStar => Match.Seats.Any(seat => seat.Pieces.Exists(piece => piece.Star == 3));
+
         public static Record Play(MatchRules rules, int seed, int table)
         {
             var match = new Match(rules, seed, Seating.Make(rules, new Random(seed), table));

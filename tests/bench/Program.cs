@@ -12,6 +12,7 @@ var measurements = new Dictionary<string, Action>
     ["interface"] = InterfaceBench.Run,
     ["fights"] = RobotFightBench.Run,
     ["matches"] = MatchBench.Run,
+    ["tables"] = TablesBench.Run,
 };
 
 var unknown = args.Except(measurements.Keys).ToList();

@@ -86,7 +86,8 @@ public sealed class ComputerPlayer(Temper temper) : IMind
 
     private double WorthOf(Match match, Seat own, Hero hero, int star)
     {
-        var kin = own.Pieces.Select(piece => piece.Hero).Distinct().Count(other => other != hero && (other.Race == hero.Race || other.Job == hero.Job));
+        var kin = own.Pieces.Select(piece => piece.Hero).Distinct()
+            .Count(other => other != hero && (other.Race == hero.Race || other.Job == hero.Job));
         var (first, stars) = (hero.Fight.Stars[0], hero.Fight.Stars[star - 1]);
         return match.Rules.WorthOfQuality[hero.Quality - 1] * stars.Health / first.Health * (1 + Temper.Kinship * kin);
     }

@@ -16,9 +16,10 @@ internal static class Describe
     public static BattlePlayerBasicProp Player(Match match, Seat seat, Player? player) => new()
     {
         Uid = seat.Uid, Name = seat.Name, Icon = seat.Icon, DanExp = (uint)(player?.Info.DuanExp ?? 0),
-        BoardID = (uint)seat.Number, BoardResID = BoardLook, Order = (uint)seat.Number, PlayerData = new ChessPlayerData { ResId = FirstAvatar + (uint)seat.Number },
-        InitHp = (uint)match.Rules.Health, Hp = HealthOf(seat), Level = (uint)seat.Level, Population = (uint)seat.Level, Crystal = (uint)seat.Gold,
-        ContineWin = (uint)Math.Max(0, seat.Run),
+        Order = (uint)seat.Number, BoardID = (uint)seat.Number, BoardResID = BoardLook,
+        PlayerData = new ChessPlayerData { ResId = FirstAvatar + (uint)seat.Number },
+        InitHp = (uint)match.Rules.Health, Hp = HealthOf(seat), Level = (uint)seat.Level, Population = (uint)seat.Level,
+        Crystal = (uint)seat.Gold, ContineWin = (uint)Math.Max(0, seat.Run),
     };
 
     public static uint HealthOf(Seat seat) => seat.IsIn ? (uint)Math.Max(0, seat.Health) : 0;
@@ -57,8 +58,8 @@ internal static class Describe
         {
             match.Seats.Select(seat => new RoundPlayerPropInfoResponse.Types.RoundPlayerProp
             {
-                Uid = seat.Uid, Hp = HealthOf(seat), Level = (uint)seat.Level, Population = (uint)seat.Level, PopulationExp = (uint)seat.Experience,
-                Crystal = (uint)seat.Gold, ContinueResult = RunOf(seat), Rank = (uint)seat.Place,
+                Uid = seat.Uid, Hp = HealthOf(seat), Level = (uint)seat.Level, Population = (uint)seat.Level,
+                PopulationExp = (uint)seat.Experience, Crystal = (uint)seat.Gold, ContinueResult = RunOf(seat), Rank = (uint)seat.Place,
             }),
         },
     };
@@ -89,19 +90,19 @@ internal static class Describe
             {
                 SceneId = (uint)pairing.Host.Number, UIdDown = pairing.Host.Uid, UIdUp = pairing.Guest.Uid,
                 RoleDataList = { pairing.Fighters
-                    .Where(hero => pairing != current || situation!.Living.ContainsKey(hero.Fighter.Id))
-                    .Select(hero => Fighter(match, pairing, hero, pairing == current ? situation!.Living[hero.Fighter.Id] : null)) },
+                    .Where(hero => pairing != current || situation!.Living.ContainsKey(hero.Info.Id))
+                    .Select(hero => Fighter(match, pairing, hero, pairing == current ? situation!.Living[hero.Info.Id] : null)) },
             }),
         },
     };
 
-    private static SceneRoleData Fighter(Match match, Pairing pairing, (FighterInfo Fighter, Piece Piece, Seat Owner) hero, FightSituation.Standing? now)
+    private static SceneRoleData Fighter(Match match, Pairing pairing, Combatant hero, FightSituation.Standing? now)
     {
-        var (fighter, piece, owner) = hero;
+        var (info, piece, owner) = hero;
         var role = new SceneRoleData
         {
-            RoleId = fighter.Id, ConfId = piece.Hero.Id, Star = (uint)piece.Star, UserID = owner.Uid, GridIndex = now?.Cell ?? fighter.Cell,
-            MaxHp = fighter.Health, Hp = now?.Health ?? fighter.Health, MaxMp = match.Rules.Fight.FullMana, Mp = now?.Mana ?? 0,
+            RoleId = info.Id, ConfId = piece.Hero.Id, Star = (uint)piece.Star, UserID = owner.Uid, GridIndex = now?.Cell ?? info.Cell,
+            MaxHp = info.Health, Hp = now?.Health ?? info.Health, MaxMp = match.Rules.Fight.FullMana, Mp = now?.Mana ?? 0,
         };
         // A copy wears what its original does.
         if (!pairing.Present.Contains(owner)) (role.SrcUserID, role.SrcRoleId) = (owner.Uid, piece.Id);
@@ -110,7 +111,10 @@ internal static class Describe
 
     public static RoundEndNotify FightEnd(Match match, Pairing pairing)
     {
-        return new RoundEndNotify { HostUid = pairing.Host.Uid, RoundModeType = ModeOf(pairing), RoundResultList = { ResultOf(pairing.Host), ResultOf(pairing.Guest) } };
+        return new RoundEndNotify
+        {
+            HostUid = pairing.Host.Uid, RoundModeType = ModeOf(pairing), RoundResultList = { ResultOf(pairing.Host), ResultOf(pairing.Guest) },
+        };
 
         RoundEndNotify.Types.RoundResultUnit ResultOf(Seat seat)
         {
@@ -128,8 +132,8 @@ internal static class Describe
     /// <summary>How much each hero has hurt others, with its attacks and with its skill.</summary>
     public static BattleHurtStatistics_Res Hurts(Pairing pairing)
     {
-        var hurts = pairing.Told!.All.Select(told => told.Message).OfType<RoleHurt>().SelectMany(hurt => hurt.Hurters).Where(hurter => hurter.DtHp < 0)
-            .ToLookup(hurter => hurter.AttackerId);
+        var hurts = pairing.Told!.All.Select(told => told.Message).OfType<RoleHurt>().SelectMany(hurt => hurt.Hurters)
+            .Where(hurter => hurter.DtHp < 0).ToLookup(hurter => hurter.AttackerId);
         return new BattleHurtStatistics_Res
         {
             ListPlayerInfo = { pairing.Fighters.GroupBy(hero => hero.Owner).Select(army => new MsgBattleHurtPlayerInfo
@@ -137,8 +141,8 @@ internal static class Describe
                 UserID = army.Key.Uid,
                 RoleList = { army.Select(hero => new MsgBattleHurtRoleInfo
                 {
-                    NConfigID = hero.Piece.Hero.Id, NStar = (uint)hero.Piece.Star, ServerID = hero.Fighter.Id,
-                    HurtList = { hurts[hero.Fighter.Id].GroupBy(hurter => (uint)hurter.HurtType).Select(kind =>
+                    NConfigID = hero.Piece.Hero.Id, NStar = (uint)hero.Piece.Star, ServerID = hero.Info.Id,
+                    HurtList = { hurts[hero.Info.Id].GroupBy(hurter => (uint)hurter.HurtType).Select(kind =>
                         new MsgBattleHurtInfo { HurtType = kind.Key, HurtValue = (uint)-kind.Sum(hurter => hurter.DtHp) }) },
                 }) },
             }) },
@@ -158,12 +162,14 @@ internal static class Describe
         MaxMp = match.Rules.Fight.FullMana, Atk = piece.Attack, ListEquip = { piece.Items.Select(item => item.Id) },
     };
 
-    public static BattleEquipInfo Item(Item item, Piece? wearer = null) => new() { NConfID = item.Kind.Id, NSvrID = item.Id, MasterSvrID = wearer?.Id ?? 0 };
+    public static BattleEquipInfo Item(Item item, Piece? wearer = null) =>
+        new() { NConfID = item.Kind.Id, NSvrID = item.Id, MasterSvrID = wearer?.Id ?? 0 };
 
-    public static IEnumerable<BattleGroupInfo> Fetters(Match match, Seat seat) => new Army(match.Rules, seat.Board).Fetters.Select(fetter => new BattleGroupInfo
-    {
-        GroupID = (uint)fetter.Kind.Id, RoleNum = (uint)fetter.Heroes, Level = (uint)fetter.Level, Active = fetter.Level > 0,
-    });
+    public static IEnumerable<BattleGroupInfo> Fetters(Match match, Seat seat) =>
+        new Army(match.Rules, seat.Board).Fetters.Select(fetter => new BattleGroupInfo
+        {
+            GroupID = (uint)fetter.Kind.Id, RoleNum = (uint)fetter.Heroes, Level = (uint)fetter.Level, Active = fetter.Level > 0,
+        });
 
     public static BattleRushBuy_GotoScenes BidScene(Match match) => new()
     {
@@ -180,7 +186,9 @@ internal static class Describe
     // ---- The end ----
 
     /// <summary>The places that are known, the best first.</summary>
-    public static BattleResultNotify Result(Match match, Seat own, bool gaveUp, IReadOnlyDictionary<Seat, (int Before, int Now)> experience) => new()
+    /// <param name="experience">in the ranking, of people before and after the match</param>
+    public static BattleResultNotify Result(
+        Match match, Seat own, bool gaveUp, IReadOnlyDictionary<Seat, (int Before, int Now)> experience) => new()
     {
         Uid = own.Uid, Rank = (uint)own.Place, Surrender = gaveUp,
         ResultList = { match.Seats.Where(seat => !seat.IsIn).OrderBy(seat => seat.Place).Select(seat =>
@@ -188,8 +196,8 @@ internal static class Describe
             var (before, now) = experience.GetValueOrDefault(seat);
             return new BattleResultUnit
             {
-                Uid = seat.Uid, Rank = (uint)seat.Place, KnockOutRoundNum = (uint)seat.LastRound, WinCount = (uint)seat.Won, LoseCount = (uint)seat.Lost,
-                Order = (uint)seat.Number, DanExp = (uint)now, GainDanExp = now - before, TotalChessManNun = (uint)seat.Pieces.Count,
+                Uid = seat.Uid, Rank = (uint)seat.Place, KnockOutRoundNum = (uint)seat.LastRound,
+                WinCount = (uint)seat.Won, LoseCount = (uint)seat.Lost, Order = (uint)seat.Number, DanExp = (uint)now, GainDanExp = now - before, TotalChessManNun = (uint)seat.Pieces.Count,
             };
         }) },
     };

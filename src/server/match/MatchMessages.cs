@@ -82,7 +82,8 @@ internal sealed class MatchMessages(Match match, Schedule schedule, IReadOnlyLis
         var changes = now.Where(property => property.Value != _properties[seat][property.Key]).Select(property =>
             new RoundPlayerPropUpdateNotify.Types.RoundPlayerPropUnit
             {
-                Uid = seat.Uid, PropType = (uint)property.Key, Value = (uint)property.Value, Change = property.Value - _properties[seat][property.Key],
+                Uid = seat.Uid, PropType = (uint)property.Key, Value = (uint)property.Value,
+                Change = property.Value - _properties[seat][property.Key],
             }).ToList();
         _properties[seat] = now;
         if (changes.Count > 0) PushAll(MessageType.SC_ROUND_PLAYER_PROP_UPDATE, new RoundPlayerPropUpdateNotify { PropList = { changes } });
@@ -111,7 +112,10 @@ internal sealed class MatchMessages(Match match, Schedule schedule, IReadOnlyLis
             if (Places.IsBench(from)) ChangeBench(seat, piece, Bench.Left);
             PushAll(MessageType.SC_BATTLE_ACTION_UP_ROLES, new BattleAction_UpRoles_Res
             {
-                ListRoles = { new BattleAction_UpRole_Notify { NServerID = piece.Id, NPos = (uint)piece.Cell, NUserID = seat.Uid, NCurNum = CountOf(seat) } },
+                ListRoles =
+                {
+                    new BattleAction_UpRole_Notify { NServerID = piece.Id, NPos = (uint)piece.Cell, NUserID = seat.Uid, NCurNum = CountOf(seat) },
+                },
             });
         }
         else
@@ -158,7 +162,10 @@ internal sealed class MatchMessages(Match match, Schedule schedule, IReadOnlyLis
         PushAll(MessageType.SC_BATTLE_ROLE_UPDATE_PROPS, new BattleRole_UpdateProps
         {
             SvrID = piece.Id, UserID = Describe.IdOf(seat),
-            ListProp = { properties.Select(property => new BattleRole_UpdateProps.Types.propinfo { PropID = (uint)property.Id, PropValue = property.Value }) },
+            ListProp = { properties.Select(property => new BattleRole_UpdateProps.Types.propinfo
+            {
+                PropID = (uint)property.Id, PropValue = property.Value,
+            }) },
         });
     }
 
@@ -176,7 +183,8 @@ internal sealed class MatchMessages(Match match, Schedule schedule, IReadOnlyLis
     {
         ListDropInfo = { match.Living.SelectMany(seat => seat.Drops, (seat, drop) => new BattleTreasureBox_DropRes.Types.dropInfo
         {
-            MapID = (uint)seat.Number, Pos = (uint)drop.Key, GoodsConfID = drop.Value.Kind.Id, GoodsNum = 1, OwnerUserID = seat.Uid, SvrID = drop.Value.Id,
+            MapID = (uint)seat.Number, Pos = (uint)drop.Key, OwnerUserID = seat.Uid,
+            GoodsConfID = drop.Value.Kind.Id, GoodsNum = 1, SvrID = drop.Value.Id,
         }) },
     });
 
@@ -184,7 +192,10 @@ internal sealed class MatchMessages(Match match, Schedule schedule, IReadOnlyLis
     {
         PushAll(MessageType.SC_BATTLE_TREASURE_BOX_PICKUP, new BattleTreasureBox_PickUp_Res
         {
-            ListPickInfo = { new BattleTreasureBox_PickUp_Res.Types.pickInfo { MapID = (uint)seat.Number, Pos = (uint)cell, UserID = seat.Uid, SvrID = item.Id } },
+            ListPickInfo =
+            {
+                new BattleTreasureBox_PickUp_Res.Types.pickInfo { MapID = (uint)seat.Number, Pos = (uint)cell, UserID = seat.Uid, SvrID = item.Id },
+            },
         });
         PutAway(seat, item, BattleEquipReason.PickUp);
     }
@@ -195,13 +206,17 @@ internal sealed class MatchMessages(Match match, Schedule schedule, IReadOnlyLis
         {
             NSvrID = item.Id, NReason = BattleEquipReason.PutOn, UserID = seat.Uid,
         });
-        PushAll(MessageType.SC_BATTLE_EQUIP_PUTON, new BattleEquip_PutOn_Res { NRoleSvrID = piece.Id, EquipInfo = Describe.Item(item, piece), UserID = seat.Uid });
+        PushAll(MessageType.SC_BATTLE_EQUIP_PUTON, new BattleEquip_PutOn_Res
+        {
+            NRoleSvrID = piece.Id, EquipInfo = Describe.Item(item, piece), UserID = seat.Uid,
+        });
         TellStrength(seat, piece);
     }
 
     public void TookOff(Seat seat, Item item, Piece piece)
     {
-        PushAll(MessageType.SC_BATTLE_EQUIP_TAKEOFF, new BattleEquip_TakeOff_Res { NRoleSvrID = piece.Id, NEquipSvrID = item.Id, UserID = seat.Uid });
+        PushAll(MessageType.SC_BATTLE_EQUIP_TAKEOFF,
+            new BattleEquip_TakeOff_Res { NRoleSvrID = piece.Id, NEquipSvrID = item.Id, UserID = seat.Uid });
         PutAway(seat, item, BattleEquipReason.TakeOff);
         TellStrength(seat, piece);
     }
@@ -219,7 +234,10 @@ internal sealed class MatchMessages(Match match, Schedule schedule, IReadOnlyLis
         {
             RushBuyRoleSvrID = offer.Id, RoleSvrID = piece.Id, MasterUserID = buyer.Uid, PosArea = 1, PosGridIndex = piece.Cell,
         } },
-        ListBidInfo = { new BattleRushBuy_BidResult.Types.ResultBidInfo { RushBuyRoleSvrID = offer.Id, IsBuy = true, UserID = Describe.IdOf(buyer) } },
+        ListBidInfo = { new BattleRushBuy_BidResult.Types.ResultBidInfo
+        {
+            RushBuyRoleSvrID = offer.Id, IsBuy = true, UserID = Describe.IdOf(buyer),
+        } },
     });
 
     // ---- To whom ----

@@ -14,6 +14,9 @@ internal sealed class MatchRequests
 {
     private const int LongestCommand = 1000;
 
+    // The client then waits on, as the match begins in a moment.
+    private const int NotYet = -1;
+
     private readonly GameServer _server;
     private readonly MatchMaking _matches;
 
@@ -22,13 +25,11 @@ internal sealed class MatchRequests
         (_server, _matches) = (server, matches);
 
         // Coming, and coming back.
-        server.On<LoadingRequest>(MessageType.CS_BATTLE_LOADING, (player, request) => TableOf(player) is { } table ? table.Load(table.GuestOf(player), request.Progress) : null);
+        server.On<LoadingRequest>(MessageType.CS_BATTLE_LOADING, (player, request) =>
+            Find(player) is var (table, guest) ? table.Load(guest, request.Progress) : null);
         server.On<Empty>(MessageType.CS_BATTLE_READY, (player, _) => Enter(player));
         server.On<Empty>(MessageType.CS_BATTLE_RECONNECT_ENTER_FIGHT, (player, _) => Enter(player));
-        server.On<BattleReconnectLoad>(MessageType.CS_BATTLE_RECONNECT_LOAD, (player, _) => new Result
-        {
-            ErrorCode = TableOf(player) is not { } table ? (int)Refusal.NoMatch : table.HasBegun(table.GuestOf(player)) ? 0 : -1,
-        });
+        server.On<BattleReconnectLoad>(MessageType.CS_BATTLE_RECONNECT_LOAD, (player, _) => AskWhetherItHasBegun(player));
         server.On<BattleMissReq>(MessageType.CS_BATTLE_MISS_PACKAGE_REQUEST, (player, request) =>
         {
             player.Fight?.Repeat(request);
@@ -43,13 +44,12 @@ internal sealed class MatchRequests
         On<BattleAction_SellRole_Req>(MessageType.CS_BATTLE_ACTION_SELL_ROLE, (match, seat, request) =>
             WithHero(seat, request.ServerID, piece => match.Sell(seat, piece)));
 
-        // The heroes. One that is dropped on a full place of the bench takes it, and the other goes to the board.
+        // The heroes.
         On<BattleAction_UpRole_Req>(MessageType.CS_BATTLE_ACTION_UP_ROLE, (match, seat, request) =>
-            WithHero(seat, request.NServerID, piece => Places.IsBench((int)request.NPos) ? Refusal.NoSuchCell : match.Place(seat, piece, (int)request.NPos)));
+            Place(match, seat, request.NServerID, (int)request.NPos, isBench: false));
         On<BattleAction_MoveWaitRole_Req>(MessageType.CS_BATTLE_ACTION_MOVE_WAIT, (match, seat, request) =>
-            WithHero(seat, request.NServerID, piece => Places.IsBench((int)request.NPos) ? match.Place(seat, piece, (int)request.NPos) : Refusal.NoSuchCell));
-        On<BattleAction_DownRole_Req>(MessageType.CS_BATTLE_ACTION_DOWN_ROLE, (match, seat, request) => WithHero(seat, request.NServerID, piece =>
-            request.NWaitServerID == 0 ? match.TakeDown(seat, piece) : WithHero(seat, request.NWaitServerID, other => match.Place(seat, piece, other.Cell))));
+            Place(match, seat, request.NServerID, (int)request.NPos, isBench: true));
+        On<BattleAction_DownRole_Req>(MessageType.CS_BATTLE_ACTION_DOWN_ROLE, TakeDown);
 
         // The equipment.
         On<BattleTreasureBox_PickUp_Req>(MessageType.CS_BATTLE_TREASURE_BOX_PICKUP, (match, seat, request) =>
@@ -67,19 +67,22 @@ internal sealed class MatchRequests
         });
         server.On<BattleRushBuy_CancelBid>(MessageType.CS_RUSH_BUY_CANCEL_BID, (player, request) => new BattleRushBuy_CancelBidCallBack
         {
-            NCode = (int)Do(player, (match, seat) => match.Unbid(seat, request.RoleSvrID)), RoleSvrID = request.RoleSvrID, CurBidNum = BidsOf(player),
+            NCode = (int)Do(player, (match, seat) => match.Unbid(seat, request.RoleSvrID)),
+            RoleSvrID = request.RoleSvrID, CurBidNum = BidsOf(player),
         });
 
         // With the others.
         server.On<BattleSetReadyStateReq>(MessageType.CS_BATTLE_SET_BATTLE_READY_STATE, (player, request) =>
-            Answer(TableOf(player) is { } table ? table.SetReady(table.GuestOf(player).Seat, request.SetState != 0) : Refusal.NoMatch));
+            Answer(Find(player) is var (table, guest) ? table.SetReady(guest.Seat, request.SetState != 0) : Refusal.NoMatch));
         server.On<Empty>(MessageType.CS_FIGHT_SURRENDER, (player, _) =>
-            Answer(TableOf(player) is { } table ? table.GiveUp(table.GuestOf(player)) : Refusal.NoMatch));
-        server.On<BattleWatch_Req>(MessageType.CS_BATTLE_WATCH_REQ, Watch);
+            Answer(Find(player) is var (table, guest) ? table.GiveUp(guest) : Refusal.NoMatch));
+        server.On<BattleWatch_Req>(MessageType.CS_BATTLE_WATCH_REQ, (player, request) => TellOthers(
+            player, MessageType.SC_BATTLE_WATCH_RES, new BattleWatch_Res { SrcUserID = player.Info.Uid, TargetID = request.TargetID }));
         server.On<BattleAsyncCommandReq>(MessageType.CS_BATTLE_ASYNC_COMMAND, Relay);
     }
 
-    private MatchTable? TableOf(Player player) => _matches.TableOf(player);
+    private (MatchTable Table, Guest Guest)? Find(Player player) =>
+        _matches.TableOf(player) is { } table ? (table, table.GuestOf(player)) : null;
 
     private static Result Answer(Refusal refusal) => new() { ErrorCode = (int)refusal };
 
@@ -88,35 +91,49 @@ internal sealed class MatchRequests
 
     private Refusal Do(Player player, Func<Match, Seat, Refusal> act)
     {
-        if (TableOf(player) is not { } table) return Refusal.NoMatch;
-        return table.Match.Stage == Stage.Opening ? Refusal.NotNow : act(table.Match, table.GuestOf(player).Seat);
+        if (Find(player) is not var (table, guest)) return Refusal.NoMatch;
+        return table.Match.Stage == Stage.Opening ? Refusal.NotNow : act(table.Match, guest.Seat);
     }
 
     private static Refusal WithHero(Seat seat, uint id, Func<Piece, Refusal> act) => seat.Find(id) is { } piece ? act(piece) : Refusal.NoSuchHero;
 
+    private static Refusal Place(Match match, Seat seat, uint id, int cell, bool isBench) =>
+        WithHero(seat, id, piece => Places.IsBench(cell) == isBench ? match.Place(seat, piece, cell) : Refusal.NoSuchCell);
+
+    /// <summary>Onto the place of another hero, who then goes up; or to any free one.</summary>
+    private static Refusal TakeDown(Match match, Seat seat, BattleAction_DownRole_Req request) => WithHero(seat, request.NServerID, piece =>
+        request.NWaitServerID == 0
+            ? match.TakeDown(seat, piece)
+            : WithHero(seat, request.NWaitServerID, other => match.Place(seat, piece, other.Cell)));
+
+    private uint BidsOf(Player player) =>
+        Find(player) is var (table, guest) ? (uint)table.Match.Offers.Count(offer => offer.Bids.Exists(bid => bid.Seat == guest.Seat)) : 0;
+
     private IMessage? Enter(Player player)
     {
-        if (TableOf(player) is { } table) table.Enter(table.GuestOf(player));
+        if (Find(player) is var (table, guest)) table.Enter(guest);
         // It ended while the connection was lost.
         else player.Push(MessageType.SC_BATTLE_RECONNECT_EXIT_FIGHT, new Empty());
         return null;
     }
 
-    private uint BidsOf(Player player) =>
-        TableOf(player) is { } table ? (uint)table.Match.Offers.Sum(offer => offer.Bids.Count(bid => bid.Seat == table.GuestOf(player).Seat)) : 0;
-
-    private IMessage? Watch(Player player, BattleWatch_Req request)
+    private Result AskWhetherItHasBegun(Player player)
     {
-        TableOf(player)?.TellOthers(player, MessageType.SC_BATTLE_WATCH_RES, new BattleWatch_Res { SrcUserID = player.Info.Uid, TargetID = request.TargetID });
+        if (Find(player) is not var (table, guest)) return Answer(Refusal.NoMatch);
+        return new Result { ErrorCode = table.HasBegun(guest) ? 0 : NotYet };
+    }
+
+    private IMessage? TellOthers(Player player, string route, IMessage message)
+    {
+        _matches.TableOf(player)?.TellOthers(player, route, message);
         return null;
     }
 
     /// <summary>What the figure beside the board does. It is the player's own figure, or the command goes nowhere.</summary>
     private IMessage? Relay(Player player, BattleAsyncCommandReq request)
     {
-        if (request.Data.Length <= LongestCommand && ActorOf(request.Data) == player.Info.Uid)
-            TableOf(player)?.TellOthers(player, MessageType.SC_BATTLE_ASYNC_COMMAND, new BattleAsyncCommandRes { Id = player.Info.Uid, Data = request.Data });
-        return null;
+        if (request.Data.Length > LongestCommand || ActorOf(request.Data) != player.Info.Uid) return null;
+        return TellOthers(player, MessageType.SC_BATTLE_ASYNC_COMMAND, new BattleAsyncCommandRes { Id = player.Info.Uid, Data = request.Data });
     }
 
     private static string? ActorOf(string command)

@@ -95,7 +95,8 @@ public sealed record MatchRules
 /// <param name="Entry">the film before the opening</param>
 /// <param name="Ready">until the next stage, when everybody is</param>
 public sealed record MatchTimes(
-    double Seek, double Load, double Entry, double Ready, double Opening, double FirstPrepare, double Prepare, double Meet, double FallToAttack, double AttackToEnd, double RoundEnd,
+    double Seek, double Load, double Entry, double Ready, double Opening,
+    double FirstPrepare, double Prepare, double Meet, double FallToAttack, double AttackToEnd, double RoundEnd,
     double BidReady, double Bid, double BidResult, double BidLock, double BidEnd);
 
 /// <summary>A computer player; without a temper, it has another one each match.</summary>

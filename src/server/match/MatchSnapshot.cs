@@ -21,7 +21,10 @@ internal static class MatchSnapshot
         });
         player.Push(MessageType.SC_BATTLE_RECONNECT_ROLE, new BattleReconnectRole
         {
-            ListRole = { match.Seats.Select(seat => new ReconnectRole { Uid = seat.Uid, ListBase = { seat.Pieces.Select(piece => Role(match, piece)) } }) },
+            ListRole = { match.Seats.Select(seat => new ReconnectRole
+            {
+                Uid = seat.Uid, ListBase = { seat.Pieces.Select(piece => Role(match, piece)) },
+            }) },
         });
         player.Push(MessageType.SC_BATTLE_RECONNECT_DROP, new BattleReconnectDrop { ListDrop = { match.Living.Select(Drops) } });
         player.Push(MessageType.SC_BATTLE_RECONNECT_GROUP, new BattleReconnectGroup
@@ -51,7 +54,7 @@ internal static class MatchSnapshot
 
         // The armies come to the board before they fight, also for who comes later.
         var pairing = match.Pairings.First(pairing => pairing.Present.Contains(guest.Seat));
-        var situation = new FightSituation(pairing.Fighters.Select(hero => hero.Fighter));
+        var situation = new FightSituation(pairing.Fighters.Select(hero => hero.Info));
         foreach (var (_, _, message) in pairing.Told!.All.Take(pairing.Seen)) situation.See(message);
         guest.Push(MessageType.SC_ROUND_MATCH_INFO, Describe.Pairings(match));
         tell(Stage.Meet);
@@ -75,8 +78,8 @@ internal static class MatchSnapshot
 
     private static ReconnectRole.Types.RoleBase Role(Match match, Piece piece) => new()
     {
-        ServerID = piece.Id, ConfigID = piece.Hero.Id, Star = (uint)piece.Star, MaxHp = piece.Health, Hp = piece.Health, MaxMp = match.Rules.Fight.FullMana,
-        Atk = piece.Attack, ListEquip = { piece.Items.Select(item => item.Id) }, AreaType = piece.IsOnBoard ? 0 : OnBench, GridIndex = piece.Cell,
+        ServerID = piece.Id, ConfigID = piece.Hero.Id, Star = (uint)piece.Star, MaxHp = piece.Health, Hp = piece.Health,
+        MaxMp = match.Rules.Fight.FullMana, Atk = piece.Attack, ListEquip = { piece.Items.Select(item => item.Id) }, AreaType = piece.IsOnBoard ? 0 : OnBench, GridIndex = piece.Cell,
     };
 
     private static ReconnectDropInfo Drops(Seat seat) => new()
@@ -92,7 +95,11 @@ internal static class MatchSnapshot
     {
         UserID = seat.Uid,
         // The client learns here what everybody's pieces are; those that somebody wears name him.
-        ListWarehouseEquip = { seat.Items.Select(item => Describe.Item(item)), seat.Pieces.SelectMany(piece => piece.Items, (piece, item) => Describe.Item(item, piece)) },
+        ListWarehouseEquip =
+        {
+            seat.Items.Select(item => Describe.Item(item)),
+            seat.Pieces.SelectMany(piece => piece.Items, (piece, item) => Describe.Item(item, piece)),
+        },
         ListUserEquip = { seat.Pieces.SelectMany(piece => piece.Items, (piece, item) =>
             new BattleEquipReconnect.Types.UseEquip { RoleSvrID = piece.Id, EquipSvrID = item.Id }) },
     };

@@ -217,7 +217,8 @@ internal sealed class MatchTable
 
     private void CheckReady()
     {
-        var areAllReady = _guests.Exists(guest => guest.IsHere) && _guests.TrueForAll(guest => _ready.Contains(guest.Seat) || !guest.IsHere);
+        var areAllReady = _guests.Exists(guest => guest.IsHere)
+            && _guests.TrueForAll(guest => _ready.Contains(guest.Seat) || !guest.IsHere);
         _next!.Cancel();
         _next = After((areAllReady ? Math.Min(_partEnd, Now + Times.Ready) : _partEnd) - Now, GoOn);
         if (!areAllReady) return;

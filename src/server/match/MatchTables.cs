@@ -17,17 +17,20 @@ internal static class MatchTables
         {
             Heroes = ReadHeroes(tables), Fetters = ReadFetters(tables), Equipment = ReadEquipment(tables), Fight = FightTables.ReadRules(tables),
             Players = row.Number("players"), Health = row.Number("health"), StartGold = row.Number("startGold"),
-            StartLevel = row.Number("startLevel"), MostLevel = row.Number("mostLevel"), Bench = row.Number("bench"), Times = ReadTimes(row.Row("seconds")),
+            StartLevel = row.Number("startLevel"), MostLevel = row.Number("mostLevel"), Bench = row.Number("bench"),
+            Times = ReadTimes(row.Row("seconds")),
             Income = row.Numbers("income"), WinGold = row.Number("win"), RunGold = row.Numbers("run"),
             InterestStep = interest.Number("each"), MostInterest = interest.Number("most"),
-            Cards = row.Number("cards"), RefreshCost = row.Number("refresh"), Copies = row.Numbers("copies"), Odds = ByNumber(row.Row("odds"), ReadList),
+            Cards = row.Number("cards"), RefreshCost = row.Number("refresh"),
+            Copies = row.Numbers("copies"), Odds = ByNumber(row.Row("odds"), ReadList),
             RoundExperience = row.Number("roundExperience"), TrainCost = train.Number("gold"), TrainExperience = train.Number("experience"),
             ToNextLevel = ByNumber(row.Row("toNextLevel"), ReadNumber),
-            Bids = ByNumber(row.Row("bids"), ReadList), BidHeroes = row.Number("bidHeroes"), BidStar = row.Number("bidStar"), BidLeast = row.Number("bidLeast"),
-            Drops = ByNumber(row.Row("drops"), ReadNumber), EquipmentEach = row.Number("equipmentEach"), HurtEachHero = row.Number("hurtEachHero"),
+            Bids = ByNumber(row.Row("bids"), ReadList), BidHeroes = row.Number("bidHeroes"), BidStar = row.Number("bidStar"),
+            BidLeast = row.Number("bidLeast"), Drops = ByNumber(row.Row("drops"), ReadNumber),
+            EquipmentEach = row.Number("equipmentEach"), HurtEachHero = row.Number("hurtEachHero"),
             Tables = [.. ByNumber(row.Row("tables"), ReadList).OrderBy(table => table.Key).Select(table => table.Value)],
-            Computers = ReadComputers(row, tempers), Tempers = [.. tempers.Values], Forgotten = formations[row.Text("forgotten")], WorthOfQuality = row.Fractions("worthOfQuality"),
-            RankExperience = row.Numbers("rankExperience"),
+            Computers = ReadComputers(row, tempers), Tempers = [.. tempers.Values], Forgotten = formations[row.Text("forgotten")],
+            WorthOfQuality = row.Fractions("worthOfQuality"), RankExperience = row.Numbers("rankExperience"),
         };
     }
 
@@ -61,9 +64,10 @@ internal static class MatchTables
     }
 
     private static MatchTimes ReadTimes(TableRow row) => new(
-        row.Fraction("seek"), row.Fraction("load"), row.Fraction("entry"), row.Fraction("ready"), row.Fraction("opening"), row.Fraction("firstPrepare"), row.Fraction("prepare"), row.Fraction("meet"), row.Fraction("fallToAttack"),
-        row.Fraction("attackToEnd"), row.Fraction("roundEnd"), row.Fraction("bidReady"), row.Fraction("bid"), row.Fraction("bidResult"),
-        row.Fraction("bidLock"), row.Fraction("bidEnd"));
+        row.Fraction("seek"), row.Fraction("load"), row.Fraction("entry"), row.Fraction("ready"), row.Fraction("opening"),
+        row.Fraction("firstPrepare"), row.Fraction("prepare"), row.Fraction("meet"), row.Fraction("fallToAttack"),
+        row.Fraction("attackToEnd"), row.Fraction("roundEnd"),
+        row.Fraction("bidReady"), row.Fraction("bid"), row.Fraction("bidResult"), row.Fraction("bidLock"), row.Fraction("bidEnd"));
 
     private static Temper ReadTemper(string name, TableRow row, Dictionary<string, Formation> formations) => new(
         name, row.Number("reserve"), row.Number("spendFrom"), row.Fraction("lead"), row.Fraction("kinship"), row.Fraction("daring"),

@@ -2,6 +2,9 @@ using Orveline.Server.Fights;
 
 namespace Orveline.Server.Matches;
 
+/// <summary>A hero in a fight, and whose it is.</summary>
+public sealed record Combatant(FighterInfo Info, Piece Piece, Seat Owner);
+
 /// <summary>
 /// Two players who meet in a round: the guest comes to the host's board. With an odd number of players the last one
 /// meets a copy of another's heroes.
@@ -19,7 +22,7 @@ public sealed class Pairing(Seat host, Seat guest, bool isCopy)
     public bool IsCopy { get; } = isCopy;
 
     /// <summary>Those who fight, with the heroes that they are; those of a copy have ids of their own.</summary>
-    public IReadOnlyList<(FighterInfo Fighter, Piece Piece, Seat Owner)> Fighters { get; private set; } = [];
+    public IReadOnlyList<Combatant> Fighters { get; private set; } = [];
 
     /// <summary>What the players are told of the fight, if one of them is a person.</summary>
     public FightMessages? Told { get; private set; }
@@ -69,7 +72,7 @@ public sealed class Pairing(Seat host, Seat guest, bool isCopy)
         var (lower, upper) = (new Army(match.Rules, Host.Board), new Army(match.Rules, Guest.Board));
         // In turns, as who is added first acts first; chance says who begins.
         var first = match.Random.Next(2);
-        var fighters = new List<(FighterInfo, Piece, Seat)>();
+        var fighters = new List<Combatant>();
         for (var i = 0; i < Math.Max(lower.Pieces.Count, upper.Pieces.Count); i++)
         {
             for (var turn = 0; turn < 2; turn++)
@@ -80,7 +83,7 @@ public sealed class Pairing(Seat host, Seat guest, bool isCopy)
 
                 var piece = army.Pieces[i];
                 var info = army.Join(piece, IsCopy && !isHost ? match.NextId() : piece.Id, isHost ? 1 : 2);
-                fighters.Add((info, piece, isHost ? Host : Guest));
+                fighters.Add(new Combatant(info, piece, isHost ? Host : Guest));
                 fight.Add(info);
             }
         }

@@ -18,7 +18,10 @@ public static class Seating
             var temper = info?.Temper ?? rules.Tempers[random.Next(rules.Tempers.Count)];
             // They always have the same ids, so that players get to know them.
             var uid = (info == null ? rules.Players : 1 + Array.IndexOf([.. rules.Computers], info)).ToString(CultureInfo.InvariantCulture);
-            return new Seat(i + 1, uid, info?.Name ?? temper.Name, new ComputerPlayer(temper)) { Icon = info?.Icon ?? "", LessGold = rules.Tables[table - 1] };
+            return new Seat(i + 1, uid, info?.Name ?? temper.Name, new ComputerPlayer(temper))
+            {
+                Icon = info?.Icon ?? "", LessGold = rules.Tables[table - 1],
+            };
         })];
     }
 }
