@@ -1,4 +1,5 @@
 using System.Numerics;
+using Orveline.Client;
 using Orveline.Engine;
 using Orveline.Game.Gallery;
 
@@ -13,6 +14,7 @@ public sealed class StageFight : Component
     private const int BlowsToSkill = 4;
 
     private readonly List<Fighter> _fighters = [];
+    private readonly Dictionary<int, int> _targets = [];
     private readonly Random _random = new(1);
 
     /// <summary>Heroes stand on cells of this width.</summary>
@@ -38,6 +40,12 @@ public sealed class StageFight : Component
 
     protected override void OnStart()
     {
+        foreach (var row in CsCallLua.getConfData("Heroes")!)
+        {
+            var hero = (LuaTable)row.Value!;
+            _targets[SystemTools.toInt(hero, "id")] = CountTargets((LuaTable)hero["skill"]!);
+        }
+
         for (var i = 0; i < 2 * InRow; i++)
         {
             var isOwn = i < InRow;
@@ -55,9 +63,9 @@ public sealed class StageFight : Component
             fighter.Wait -= seconds;
             if (fighter.Wait > 0) continue;
 
-            var opposite = _fighters[(fighter.Place + InRow) % (2 * InRow)].Hero;
             var isSkill = ++fighter.Blows % BlowsToSkill == 0;
-            fighter.Hero.Cast(fighter.Hero.Data.skillIds![isSkill ? 1 : 0], [opposite]);
+            var count = isSkill ? _targets[fighter.Hero.Data.configId] : 1;
+            fighter.Hero.Cast(fighter.Hero.Data.skillIds![isSkill ? 1 : 0], FindTargets(fighter.Place, count));
             fighter.Wait = fighter.Hero.LengthOf(isSkill ? "skill_1" : "attack") + 0.4f * _random.NextSingle();
         }
     }
@@ -66,6 +74,24 @@ public sealed class StageFight : Component
     {
         foreach (var fighter in _fighters) fighter.Hero.Leave();
     }
+
+    /// <summary>The hero opposite, and those beside it.</summary>
+    private List<StageHero> FindTargets(int place, int count)
+    {
+        var (column, row) = (place % InRow, place < InRow ? InRow : 0);
+        var first = Math.Clamp(column - count / 2, 0, InRow - count);
+        var targets = _fighters.GetRange(row + first, count).ConvertAll(static fighter => fighter.Hero);
+        return [.. targets.OrderBy(target => MathF.Abs(target.Transform.LocalPosition.X - _fighters[place].Hero.Transform.LocalPosition.X))];
+    }
+
+    /// <summary>How many heroes of a row a skill hits. The table of the heroes tells what its words mean.</summary>
+    private static int CountTargets(LuaTable skill) => skill["spread"] switch
+    {
+        "all" => InRow,
+        "around" or "burst" => 1 + 2 * (skill["radius"] == null ? 1 : SystemTools.toInt(skill, "radius")),
+        "some" or "bounce" => SystemTools.toInt(skill, "count"),
+        _ => 1,
+    };
 
     private sealed class Fighter(StageHero hero, int place)
     {

@@ -81,7 +81,7 @@ internal sealed class StageHero
             {
                 // Of several blows only the first bursts.
                 if (isFirst) target.Suffer(skill);
-                else target.Play("hurt");
+                else target.Flinch();
             }
 
             isFirst = false;
@@ -95,9 +95,15 @@ internal sealed class StageHero
         return row.delay + Vector3.Distance(Transform.Position, target.Transform.Position) / row.selfMoveData!.Value.speed;
     }
 
+    /// <summary>Only who does nothing else: a blow under way isn't broken off.</summary>
+    private void Flinch()
+    {
+        if (View.animatorPlayer!.Current?.Name == "idle_1") Play("hurt");
+    }
+
     private void Suffer(SkillData skill)
     {
-        Play("hurt");
+        Flinch();
         EffectManager.instance.play(skill.targetEffectIds ?? [], Transform, null, null);
     }
 }
