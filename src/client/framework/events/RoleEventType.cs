@@ -37,9 +37,15 @@ public static class HurtGetEffectType
     public const string HURT_TRIGGER_GET_EFFECT = "hurtTriggerGetEffect";
 }
 
-/// <summary>The ways out of a fight.</summary>
+/// <summary>The ways into a fight and out of it.</summary>
 public static class SceneEventType
 {
+    public const string LOAD_FIGHT_SCENE = "loadFightScene"; // a LoadPanelType
+    public const string ENTER_FIGHT_SCENE = "enterFightScene";
+
+    /// <summary>The scripts clear the fight away; then they leave it.</summary>
+    public const string EXIT_FIGHT = "onExitFight";
+
     public const string EXIT_FIGHT_SCENE = "exitFightScene";
     public const string ENTER_RESULT_WAITING_SCENE = "enterResultWaitingScene";
 }

@@ -87,6 +87,10 @@ public sealed class CopyDataManager
         return null;
     }
 
+    /// <summary>A setting of numbers with commas between; none when it is missing.</summary>
+    public float[]? getMiscNumbers(string property) =>
+        getMiscValue(property) is { } value ? Array.ConvertAll(value.Split(','), number => float.Parse(number, CultureInfo.InvariantCulture)) : null;
+
     public HurtPerformanceData? GetHurtPerformanceDataByConfigId(uint confId)
     {
         var found = _hurtPerformances.GetValueOrDefault(confId);
@@ -222,22 +226,16 @@ public sealed class CopyDataManager
 
     private void setAttackChessRange()
     {
-        if (getMiscValue("attackChessRange")?.Split(',') is not { Length: >= 4 } bounds)
-        {
+        if (getMiscNumbers("attackChessRange") is [var maxX, var minX, var maxZ, var minZ, ..])
+            (standMaxX, standMinX, standMaxZ, standMinZ) = (maxX, minX, maxZ, minZ);
+        else
             Log.Error("攻击棋手场景范围限制数值配置找不到，attackChessRange");
-            return;
-        }
-
-        var numbers = Array.ConvertAll(bounds, bound => float.Parse(bound, CultureInfo.InvariantCulture));
-        (standMaxX, standMinX, standMaxZ, standMinZ) = (numbers[0], numbers[1], numbers[2], numbers[3]);
     }
 
     private void setAttackTime()
     {
-        if (getMiscValue("attackPlayerDelayTime") is { } milliseconds)
-            attackDelayTime = float.Parse(milliseconds, CultureInfo.InvariantCulture) / 1000;
-        else
-            Log.Error("系统配置表找不到attackPlayerDelayTime延迟攻击棋手字段");
+        if (getMiscNumbers("attackPlayerDelayTime") is [var milliseconds, ..]) attackDelayTime = milliseconds / 1000;
+        else Log.Error("系统配置表找不到attackPlayerDelayTime延迟攻击棋手字段");
     }
 }
 

@@ -1,9 +1,356 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text.Json;
+using Google.Protobuf;
 using Orveline.Client.Framework;
+using Orveline.Engine;
+using Orveline.Protocol;
+using Wire = Protobuf;
 
 namespace Orveline.Client;
 
-/// <summary>Will keep the data of the running match; so far it only has its place among the proxies.</summary>
-public class CopyProxy() : Proxy(NAME)
+/// <summary>
+/// The running match: takes the server's rounds, offers and returns after a lost connection into the
+/// <see cref="dataManager"/>, tells the server how far this player has loaded, and knows whose board is being watched.
+/// </summary>
+public class CopyProxy : ServerProxy
 {
     public const string NAME = "CopyProxy";
+
+    private const uint AllLoaded = 100;
+    private const float SecondsBetweenReports = 0.2f;
+    private const float SecondsAfterRelogin = 0.5f;
+
+    private bool _canUploadData = true;
+
+    public CopyProxy() : base(NAME)
+    {
+    }
+
+    public CopyDataManager dataManager { get; private set; } = null!;
+
+    /// <summary>All players have loaded.</summary>
+    public bool loadAllComplete { get; set; }
+
+    /// <summary>This player has loaded.</summary>
+    public bool selfLoadComplete { get; private set; }
+
+    public override void onRegister()
+    {
+        dataManager = new CopyDataManager();
+
+        receive(MessageType.SC_BATTLE_LOADING, onLoadingProgressNotify);
+        receive(MessageType.SC_BATTLE_START, _ => dispatchEventWith(FightEventType.PLAY_ENTER_COPY_ACTION));
+        receive(MessageType.SC_BATTLE_LOADING_ALL_COMPLETE, onLoadingAllCompete);
+        receive(MessageType.SC_BATTLE_FINAL_ROUND, onBattleFinalRound);
+        receive(MessageType.SC_BATTLE_RECONNECT_ROLE, fightReconnectRole);
+        receive(MessageType.SC_BATTLE_RECONNECT_END, _ => dispatchEventWith(FightEventType.BATTLE_RECONNECT_END, null, toLua: true));
+        receive(MessageType.SC_BATTLE_ROUND_STATE_CHANGE, body => changeRound(Wire.BattleRoundStateChangeNotify.Parser.ParseFrom(body)));
+        receive(MessageType.SC_RUSH_BUY_GOTO_SCENES, BidGoToScene);
+        receive(MessageType.SC_RUSH_BUY_BID_RESULT, BidResult);
+
+        listen(SceneEventType.EXIT_FIGHT_SCENE, onExitFightScene);
+        listen(SceneEventType.ENTER_RESULT_WAITING_SCENE, onExitFightScene);
+        listen(FightEventType.OPEN_MATCH_PANEL, onFightingStart);
+        listen(FightEventType.UPDATE_SERVER_LOADING_PROGRESS, onSendServerLoadingProgress);
+        listen(FightEventType.LOAD_COPY_SCENE_COMPLETE, onLoadCopySceneComplete);
+        listen(LoginEventType.RELOGIN_SUCCESSED, onReconnectSuccessed);
+        listen(FightEventType.ON_SERVER_CLEAR_SCENE, _ => EffectManager.instance.stopAllFightEffect());
+        listen(FightEventType.ON_FIGHT_FINISH, _ => dataManager.clearCopySceneDatas());
+        listen(FightEventType.ON_RECONNECT_CLEAR_DATA, onReconnectClearData);
+        listen(FightEventType.NOTICE_CS_USER_DATA_CHANGE, updateUserData);
+        listen(FightEventType.RECONNECT_UPDATE_USER_DATA, updateUserData);
+        listen(FightEventType.BATTLE_READY_STAGE_CHANGE_DEFULT_USER, changeDefultUser);
+        listen(FightEventType.SWITCH_CHESS_BOARD, onClickUserIncon);
+        listen(FightEventType.GET_CURRENT_SCENE_DATA, e => e.callBackInvoke(dataManager.currentSceneData));
+        listen(FightEventType.BID_ROUND_GET_DATA, e => e.callBackInvoke(dataManager.bidData));
+        listen("getGMFightData", getCopySceneData);
+        listen("getDistanceLineData", getDistanceLineData);
+        listen("getDistanceLineHightK", e => answerNumber(e, "constHightK"));
+        listen("getDistanceLineSpeedK", e => answerNumber(e, "speedK"));
+    }
+
+    // ---- Into the match ----
+
+    private void onFightingStart(Event e)
+    {
+        selfLoadComplete = false;
+    }
+
+    /// <summary>Reports how far this player has loaded, a few times a second; the end always.</summary>
+    private void onSendServerLoadingProgress(Event e)
+    {
+        var progress = Convert.ToUInt32(e.data, CultureInfo.InvariantCulture);
+        if (selfLoadComplete || !_canUploadData && progress != AllLoaded) return;
+
+        _canUploadData = false;
+        Timmer.instance.addDelayCallBack(SecondsBetweenReports, allowReport, null);
+        var report = new Wire.LoadingRequest { Progress = progress };
+        ServerDelegate.instance.sendMessage(MessageType.CS_BATTLE_LOADING, report.ToByteArray(), onLoadingProgressNotify);
+    }
+
+    private void allowReport(object? data)
+    {
+        _canUploadData = true;
+    }
+
+    private void onLoadingProgressNotify(byte[] body)
+    {
+        // Only the server says when somebody is ready.
+        var players = Wire.LoadingResponse.Parser.ParseFrom(body).LoadingList
+            .Select(player => new object[] { player.Uid, Math.Min(player.Progress, AllLoaded - 1) });
+        dispatchEventWith(FightEventType.PLAYER_LOADING_UPDATE, players.ToArray(), toLua: true);
+    }
+
+    private void onLoadCopySceneComplete(Event e)
+    {
+        selfLoadComplete = true;
+        sendReady();
+    }
+
+    private void onLoadingAllCompete(byte[] body)
+    {
+        dispatchEventWith(FightEventType.PLAYER_LOADING_UPDATE_MAX, null, toLua: true);
+        loadAllComplete = true;
+        dispatchEventWith(FightEventType.PLAYER_PREPARE_ENTER_COPY);
+    }
+
+    private static void sendReady(object? data = null) => ServerDelegate.instance.sendMessage(MessageType.CS_BATTLE_READY);
+
+    private void onExitFightScene(Event e)
+    {
+        (_canUploadData, loadAllComplete, selfLoadComplete) = (true, false, false);
+        GameCommon.instance.isReconnect = false;
+        dataManager.onExitCopyScene();
+    }
+
+    // ---- Back into the match ----
+
+    private void onReconnectSuccessed(Event e) => onReconnectSuccessed();
+
+    /// <summary>Tells the server that this player is there again.</summary>
+    public void onReconnectSuccessed() => Timmer.instance.addDelayCallBack(SecondsAfterRelogin, readyAgain, null);
+
+    private void readyAgain(object? data)
+    {
+        if (loadAllComplete) sendReady();
+    }
+
+    private void fightReconnectRole(byte[] body)
+    {
+        foreach (var player in Wire.BattleReconnectRole.Parser.ParseFrom(body).ListRole) dataManager.reconnectUpdateCopyData(player);
+    }
+
+    private void onReconnectClearData(Event e)
+    {
+        dataManager.clearCopyData();
+        dataManager.clearCopySceneDatas();
+    }
+
+    // ---- Rounds ----
+
+    /// <summary>The next state or stage: everybody hears of it at once, the scripts last.</summary>
+    public void changeRound(Wire.BattleRoundStateChangeNotify notify)
+    {
+        dataManager.setRoundData(notify);
+        dispatchEventWith(FightEventType.ROUND_MESSAGE_CHANGED_NOTIFY, dataManager.getRoundData(), toLua: true);
+    }
+
+    /// <summary>Two players meet on a board.</summary>
+    public void initFightScene(FightInitData initData) => dataManager.addCopySceneDatas(initData);
+
+    /// <summary>Only two are left: they fight with all their heroes on one board.</summary>
+    private void onBattleFinalRound(byte[] body)
+    {
+        var final = Wire.BattleFinalRound.Parser.ParseFrom(body);
+        var (host, guest) = (dataManager.getCopyDataByUid(final.MainUserID), dataManager.getCopyDataByUid(final.CustomerUserID));
+        if (host == null || guest == null)
+        {
+            Log.Error($"决战阶段对战双方数据获取不到，主场玩家：{final.MainUserID}，客场玩家：{final.CustomerUserID}");
+            foreach (var user in getUserList()) Log.Error($"决战阶段对战双方数据,玩家id：{user.uid}");
+            return;
+        }
+
+        var roles = host.getFightRoleDatas().Concat(guest.getFightRoleDatas()).ToDictionary(role => role.serverId);
+        dataManager.addCopySceneDatas(new FightInitData(host.sceneId, guest.ownId, host.ownId, isTwo: true, roles, isBattle: false));
+        dataManager.finalRound = true;
+        dataManager.finalRoundPlayer = [host.ownId, guest.ownId];
+        fightSwitchUser();
+    }
+
+    // ---- Bid rounds ----
+
+    private void BidGoToScene(byte[] body)
+    {
+        var offer = dataManager.updateBidData(Wire.BattleRushBuy_GotoScenes.Parser.ParseFrom(body));
+        dispatchEventWith(FightEventType.BID_ROUND_START, offer, toLua: true);
+    }
+
+    private void BidResult(byte[] body)
+    {
+        var result = Wire.BattleRushBuy_BidResult.Parser.ParseFrom(body);
+        List<BidResultData> outcomes = [.. result.ListResultRole.Select(role => new BidResultData(role))];
+        foreach (var outcome in outcomes.Where(outcome => !outcome.isPassBuy && outcome.area != 0))
+        {
+            if (dataManager.getCopyDataByUid(outcome.userId) is { } buyer) buyer.addBidData(outcome);
+            else Log.Error($"抢购成功后找不到玩家：{outcome.userId}");
+        }
+
+        var mine = result.ListBidInfo.FirstOrDefault(bid => bid.IsBuy && bid.UserID.ToString(CultureInfo.InvariantCulture) == myUid);
+        dispatchEventWith(FightEventType.ON_BID_RESULT_SHOW_ACTION, outcomes);
+        dispatchEventWith(FightEventType.BID_GET_RESULT, mine == null ? null : new List<object> { mine.RushBuyRoleSvrID, true }, toLua: true);
+    }
+
+    // ---- Whose board is watched ----
+
+    private static string myUid => GameCommon.instance.myUserData.uid ?? "";
+
+    private List<FightUserData> getUserList()
+    {
+        List<FightUserData> users = [];
+        dispatchEventWith(FightEventType.GET_USER_LIST, null, answer => users = (List<FightUserData>)answer!);
+        return users;
+    }
+
+    private void updateUserData(Event e)
+    {
+        foreach (var user in getUserList())
+        {
+            var board = dataManager.addCopyData(user.uid, user.boardId, user.boardResId);
+            if (user.uid == myUid) dataManager.setCurrentSceneData(board, user.uid);
+        }
+    }
+
+    private void onClickUserIncon(Event e)
+    {
+        try
+        {
+            watch(((FightUserData)e.data!).uid);
+            dispatchEventWith(FightEventType.CHANGE_SCENE);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"副本proxy切换场景报错：{error.StackTrace}");
+            throw;
+        }
+    }
+
+    /// <summary>Shows where the watched player is now: on the board of the fight, or on the own one.</summary>
+    public void fightSwitchUser()
+    {
+        if (!string.IsNullOrEmpty(dataManager.currentViewUserId)) watch(dataManager.currentViewUserId);
+    }
+
+    public void resetCurrentViewIdd() => dataManager.resetCurrentViewId();
+
+    /// <summary>A round is prepared: the player sees the own board; who is out sees somebody who isn't.</summary>
+    private void changeDefultUser(Event e)
+    {
+        if (dataManager.mainUserAlive)
+        {
+            watch(myUid);
+            return;
+        }
+
+        var users = getUserList();
+        var watched = users.Find(user => user.uid == dataManager.currentViewUserId) ?? users.FirstOrDefault();
+        if (watched is { hp: 0 })
+        {
+            watched = users[0];
+            var request = new Wire.BattleWatch_Req { TargetID = watched.uid };
+            ServerDelegate.instance.sendMessage(MessageType.CS_BATTLE_WATCH_REQ, request.ToByteArray(), callBack: null);
+        }
+
+        if (watched != null) watch(watched.uid);
+    }
+
+    private void watch(string uid)
+    {
+        ISceneData? board = dataManager.getCopySceneDataByUserId(uid);
+        board ??= dataManager.getCopyDataByUid(uid);
+        if (board != null) dataManager.setCurrentSceneData(board, uid);
+    }
+
+    // ---- Questions ----
+
+    /// <summary>The fetters of a player, as the scripts know them.</summary>
+    public static List<fetterData>? getFetterDatasByUid(string uid) =>
+        CsCallLua.getFetterDataByUserId(uid)?.Items().OfType<LuaTable>().Select(row => new fetterData(row)).ToList();
+
+    /// <summary>Places around the loser's avatar for those who strike it, the nearest first.</summary>
+    public Queue<Vector3> getStandPoint(float x, float y, float z)
+    {
+        const int most = 11;
+        var points = new Queue<Vector3>();
+        if (dataManager.getMiscNumbers("attackChessParameter") is not [var radius, > 0 and var radiusStep, > 0 and var angleStep, ..]) return points;
+
+        // No ring beyond the farthest corner has a place.
+        var farthest = new Vector2(
+            MathF.Max(MathF.Abs(x - dataManager.standMinX), MathF.Abs(x - dataManager.standMaxX)),
+            MathF.Max(MathF.Abs(z - dataManager.standMinZ), MathF.Abs(z - dataManager.standMaxZ))).Length();
+        for (; radius <= farthest; radius += radiusStep)
+        {
+            for (float angle = 0; angle < 360; angle += angleStep)
+            {
+                if (points.Count == most) return points;
+
+                var (sin, cos) = MathF.SinCos(angle * 3.14f / 180);
+                var point = new Vector3(x + radius * cos, 0, z + radius * sin);
+                if (point.X > dataManager.standMinX && point.X < dataManager.standMaxX && point.Z > dataManager.standMinZ && point.Z < dataManager.standMaxZ)
+                    points.Enqueue(point);
+            }
+        }
+
+        return points;
+    }
+
+    /// <summary>The player's fight as text, for developers.</summary>
+    private void getCopySceneData(Event e)
+    {
+        if (dataManager.getCopySceneDataByUserId(myUid) is not { } scene) return;
+
+        e.callBackInvoke(JsonSerializer.Serialize(new
+        {
+            sceneData = new
+            {
+                scene.sceneId, scene.uidUp, scene.uidDown,
+                roles = scene.getFightRoleDatas().Select(role => new { role.serverId, role.configId, role.level, role.ownerUserID, role.initGridIndex, role.hp, role.mp }),
+            },
+            myfetterDatas = fettersOf(scene.uidDown),
+            enemyfetterDatas = fettersOf(scene.uidUp),
+        }));
+
+        static IEnumerable<object> fettersOf(string uid) =>
+            getFetterDatasByUid(uid)?.Select(fetter => new { fetter.ownId, fetter.fetterId, fetter.fetterLevel }) ?? [];
+    }
+
+    private void getDistanceLineData(Event e)
+    {
+        if (dataManager.getMiscNumbers("normalCount") is [var count, ..]
+            && dataManager.getMiscNumbers("distanceStipulate") is { } distances)
+            e.callBackInvoke(new List<object> { (uint)count, Array.ConvertAll(distances, distance => (uint)distance) });
+    }
+
+    private void answerNumber(Event e, string setting)
+    {
+        if (dataManager.getMiscNumbers(setting) is [var number, ..]) e.callBackInvoke(number);
+    }
+}
+
+/// <summary>What a player's heroes of one kind give each other.</summary>
+public sealed class fetterData(LuaTable row)
+{
+    public long ownId { get; } = SystemTools.toLong(row, "ownerId");
+
+    public uint fetterId { get; } = SystemTools.toUint(row, "id");
+
+    /// <summary>0 when there are too few of them.</summary>
+    public uint fetterLevel { get; } = SystemTools.toUint(row, "level");
+
+    /// <summary>Whom the present level helps: 0 for everybody.</summary>
+    public int[]? targetType => fetterLevel is >= 1 and <= 3 ? SystemTools.toIntArray(_row, $"lv{fetterLevel}TargetType") : null;
+
+    public uint[]? effectId => fetterLevel is >= 1 and <= 3 ? SystemTools.toUintArray(_row, $"lv{fetterLevel}EffectId") : null;
+
+    private readonly LuaTable _row = row;
 }

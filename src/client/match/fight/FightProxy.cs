@@ -1,11 +1,21 @@
+using System.Numerics;
+using Google.Protobuf;
 using Orveline.Client.Framework;
+using Orveline.Engine;
+using Orveline.Protocol;
+using Wire = Protobuf;
 
 namespace Orveline.Client;
 
-/// <summary>Will turn the fight messages of the server into match data and events; so far it only keeps the data for the parts that need it.</summary>
-public class FightProxy : Proxy
+/// <summary>
+/// Turns the server's fight messages into match data, and then into events for whoever shows them: the data has
+/// changed when an event is heard. What the player does on the board goes the other way.
+/// </summary>
+public partial class FightProxy : ServerProxy
 {
     public const string NAME = "FightProxy";
+
+    private const uint TechnologyFight = 20001;
 
     public FightProxy() : base(NAME)
     {
@@ -13,8 +23,98 @@ public class FightProxy : Proxy
 
     public FightDataManager dataManager { get; private set; } = null!;
 
+    /// <summary>The players of the match.</summary>
+    public FightUserAgency fightUserAgency { get; private set; } = null!;
+
+    /// <summary>Players also choose technologies, and how many heroes may have theirs is limited.</summary>
+    public bool isTechnologyMode => fightUserAgency.fightUserDataManager.GetFightType() == TechnologyFight;
+
+    public CopyProxy copyProxy => retrieveProxy<CopyProxy>(CopyProxy.NAME);
+
+    private CopyDataManager copyData => copyProxy.dataManager;
+
+    private RoleDataManager roleTables => retrieveProxy<RoleProxy>(RoleProxy.NAME).dataManager;
+
     public override void onRegister()
     {
         dataManager = new FightDataManager();
+        fightUserAgency = new FightUserAgency();
+        fightUserAgency.onRegister();
+
+        listen(FightEventType.HERO_MOVE_DRAG, heroMoveDrag);
+        listen(SceneEventType.EXIT_FIGHT, onExitFightScene);
+        listen(SceneEventType.ENTER_RESULT_WAITING_SCENE, onExitFightScene);
+        listen(CopySceneDataEventType.GET_GRID_POS_BY_POSITION, getGridPosByPosition);
+        listen(CopySceneDataEventType.GET_INDEX_BY_GRID_POS, getIndexByGridPos);
+        listen(CopySceneDataEventType.GET_POSITION_BY_GRID_POS, getPositionByGridPos);
+        listenToBoards();
+        listenToFights();
+    }
+
+    public override void onRemove()
+    {
+        base.onRemove();
+        fightUserAgency.onRemove();
+    }
+
+    // ---- The player's hand ----
+
+    /// <summary>Asks the server to move a hero. A place that was refused is told to the caller, who puts the hero back.</summary>
+    protected virtual void heroMoveDrag(Event e)
+    {
+        var move = (HeroMove)e.data!;
+        var reply = e.callBack;
+        var (id, cell) = (move.hero.serverId, (uint)move.cell);
+
+        if (BoardCells.isOnBench(move.cell) && move.hero.inWait)
+            ask(MessageType.CS_BATTLE_ACTION_MOVE_WAIT, new Wire.BattleAction_MoveWaitRole_Req { NServerID = id, NPos = cell }, null);
+        else if (BoardCells.isOnBench(move.cell))
+            ask(MessageType.CS_BATTLE_ACTION_DOWN_ROLE, new Wire.BattleAction_DownRole_Req { NServerID = id, NWaitServerID = move.other }, reply);
+        else if (move.cell >= BoardCells.firstOwn)
+            ask(MessageType.CS_BATTLE_ACTION_UP_ROLE, new Wire.BattleAction_UpRole_Req { NServerID = id, NPos = cell }, reply);
+    }
+
+    protected static void ask(string route, IMessage request, CallBack? reply)
+    {
+        MessageCallBack? onReply = reply == null ? null : body => reply(Wire.Result.Parser.ParseFrom(body).ErrorCode);
+        ServerDelegate.instance.sendMessage(route, request.ToByteArray(), onReply);
+    }
+
+    // ---- Questions about cells: columns and rows count from 1 ----
+
+    private void getGridPosByPosition(Event e)
+    {
+        var place = (Vector3)e.data!;
+        e.callBackInvoke(dataManager.getGridPosByPosition(place.X, place.Y, place.Z));
+    }
+
+    private void getIndexByGridPos(Event e)
+    {
+        var cell = (Vector2)e.data!;
+        e.callBackInvoke(BoardCells.cellAt((int)cell.X, (int)cell.Y));
+    }
+
+    private void getPositionByGridPos(Event e)
+    {
+        var cell = (Vector2)e.data!;
+        if (copyData.currentSceneData is CopySceneData scene)
+            e.callBackInvoke(dataManager.getMapGridPosition(getGridIndex(scene, (int)cell.X, (int)cell.Y)));
+    }
+
+    /// <summary>The number of a scene's cell as it is seen: a guest sees the board from the other side.</summary>
+    public int getGridIndex(CopySceneData scene, int column, int row)
+    {
+        var cell = BoardCells.cellAt(column, row);
+        return copyData.currentViewUserId == scene.getMainUserData().ownId ? cell : BoardCells.mirrored(cell);
+    }
+
+    // ---- The end ----
+
+    private void onExitFightScene(Event e)
+    {
+        ServerDelegate.instance.clearFightFix();
+        dataManager.resetRageStatus();
+        LoaderComponent.instance.clear();
+        EffectManager.instance.destroy();
     }
 }

@@ -1,0 +1,179 @@
+using System.Globalization;
+using Orveline.Client.Framework;
+using Orveline.Engine;
+using Orveline.Protocol;
+using Wire = Protobuf;
+
+namespace Orveline.Client;
+
+// Heroes come, move between bench and board, rise, and are sold.
+public partial class FightProxy
+{
+    private void listenToBoards()
+    {
+        receive(MessageType.SC_BATTLE_CREATE_ROLES, onServerCreateHero);
+        receive(MessageType.SC_BATTLE_WAIT_CHANGE, onServerWaitAreaChanged);
+        receive(MessageType.SC_BATTLE_ACTION_SWAP_PLACE, onServerChangePosition);
+        receive(MessageType.SC_BATTLE_ACTION_UP_ROLES, getMoveUpResult);
+        receive(MessageType.SC_BATTLE_ACTION_DOWN_ROLE, getMoveDownResult);
+        receive(MessageType.SC_BATTLE_ROLE_UPDATE_PROPS, onServerRoleUpdate);
+        receive(MessageType.SC_BATTLE_ACTION_LEVELUP_ROLE, onRoleLevelUp);
+        receive(MessageType.SC_BATTLE_ACTION_SELL_ROLE, onServerSellRole);
+    }
+
+    /// <summary>Changes of this player's board are shown.</summary>
+    private bool isWatched(string uid) => uid == copyData.currentViewUserId;
+
+    private RoleData createFightRole(Wire.BattleRoleContext context, bool isSummon)
+    {
+        var role = roleTables.addFightRoleData(
+            context.ServerID, context.ConfigID, context.Mp, context.Hp, context.MaxHp, context.MaxMp, context.Atk, context.AtkSpeedRate,
+            context.Mpa, context.Def, context.Mdef, [.. context.ListEquip], context.GenerateCrit, context.SkillCrit);
+        (role.ownerUserID, role.isSummon) = (context.OwnerUserID, isSummon);
+        role.upgrade(context.Star, null);
+        return role;
+    }
+
+    /// <summary>The hero is only known so far: it is seen when the next message says where it stands.</summary>
+    private void onServerCreateHero(byte[] body)
+    {
+        foreach (var context in Wire.BattleRole_CreateRoles_Res.Parser.ParseFrom(body).ListContext)
+        {
+            Log.Info($"创建棋子 serverId:{context.ServerID} configId:{context.ConfigID} userId:{context.OwnerUserID}");
+            if (copyData.getCopyDataByUid(context.OwnerUserID) is not { } board)
+            {
+                Log.Warning($"场景找不到玩家数据 userId:{context.OwnerUserID}");
+                return;
+            }
+
+            board.addRoleData(createFightRole(context, isSummon: false));
+        }
+    }
+
+    private void onServerWaitAreaChanged(byte[] body)
+    {
+        var change = Wire.BattleWait_Change_Res.Parser.ParseFrom(body);
+        if (copyData.getCopyDataByUid(change.NUserID) is not { } board)
+        {
+            Log.Error($"等待区变化的玩家数据不存在：userid：{change.NUserID}");
+            return;
+        }
+
+        board.waitChanage(change.NServerID, change.NType, change.NIndex);
+        if (change.NType == 0 && isTechnologyMode) board.updateTechRoleIndex();
+        if (board.getRoleDataBy(change.NServerID) is { } role && isWatched(change.NUserID))
+            dispatchEventWith(FightEventType.WAIT_CHANGE, new List<object> { role, change.NType }, toLua: true);
+    }
+
+    private void onServerChangePosition(byte[] body)
+    {
+        var swap = Wire.BattleAction_SwapPlace_Res.Parser.ParseFrom(body);
+        if (copyData.getCopyDataByUid(swap.NUserID) is not { } board)
+        {
+            Log.Error($"交换位置的玩家数据不存在，uid:{swap.NUserID}");
+            return;
+        }
+
+        board.setRolePosition(swap.NServerID1, toShownCell(swap.NUserID, swap.NPos1));
+        board.setRolePosition(swap.NServerID2, toShownCell(swap.NUserID, swap.NPos2));
+        if (copyData.finalRound || board.getRoleDataBy(swap.NServerID1) != null && isWatched(swap.NUserID))
+            dispatchEventWith(FightEventType.FIGHT_HERO_CHANGE_POSITION, new List<object> { swap.NServerID1, swap.NServerID2 });
+    }
+
+    private void getMoveUpResult(byte[] body)
+    {
+        var result = Wire.BattleAction_UpRoles_Res.Parser.ParseFrom(body);
+        foreach (var up in result.ListRoles)
+        {
+            if (copyData.getCopyDataByUid(up.NUserID) is not { } board)
+            {
+                Log.Error($"找不到玩家数据：{up.NUserID}");
+                continue;
+            }
+
+            if (board.getRoleDataBy(up.NServerID) is not { } role) continue;
+
+            var cameFromBench = BoardCells.isOnBench(role.initGridIndex);
+            role.setRoleDataInitGridIndex(toShownCell(up.NUserID, up.NPos));
+            if (isTechnologyMode) role.setTechIndex(up.Ninedx + 1);
+            if (!isWatched(up.NUserID) && !copyData.finalRound) continue;
+
+            dispatchEventWith(FightEventType.DRAG_HERO_MOVE_UP_RESULT, new List<object> { role, result.System }, toLua: true);
+            if (cameFromBench && isWatched(up.NUserID) && isTechnologyMode) showTechnology(up.NUserID, role);
+        }
+    }
+
+    private void showTechnology(string uid, RoleData role)
+    {
+        if (fightUserAgency.fightUserDataManager.GetUserDataById(uid) is { } user && user.population >= role.tectIndex)
+            dispatchEventWith(FightEventType.TECHNOLOGY_FLY_BY_ROLE, role, toLua: true);
+    }
+
+    private void getMoveDownResult(byte[] body)
+    {
+        var down = Wire.BattleAction_DownRole_Res.Parser.ParseFrom(body);
+        if (copyData.getCopyDataByUid(down.NUserID) is not { } board)
+        {
+            Log.Error($"玩家玩家不存在uid：{down.NUserID}");
+            return;
+        }
+
+        board.getRoleDataBy(down.NServerID)?.setTechIndex(0);
+        dispatchEventWith(FightEventType.HERO_MOVE_DOWN_RESULT, new List<object> { down.NUserID, down.NServerID, down.NCurNum }, toLua: true);
+    }
+
+    private void onServerRoleUpdate(byte[] body)
+    {
+        var update = Wire.BattleRole_UpdateProps.Parser.ParseFrom(body);
+        var uid = update.UserID.ToString(CultureInfo.InvariantCulture);
+        if (copyData.getCopyDataByUid(uid) is not { } board)
+        {
+            Log.Warning($"角色更新属性玩家 uid：{uid}不存在");
+        }
+        else if (board.getRoleDataBy(update.SvrID) is not { } role)
+        {
+            Log.Warning($"玩家：{uid}不存在角色serverID:{update.SvrID}");
+        }
+        else
+        {
+            foreach (var property in update.ListProp) role.setProprty((int)property.PropID, property.PropValue);
+        }
+    }
+
+    private void onRoleLevelUp(byte[] body)
+    {
+        var rise = Wire.BattleAction_LevelUp_Role_Res.Parser.ParseFrom(body);
+        if (copyData.getCopyDataByUid(rise.UserID) is not { } board)
+        {
+            Log.Error($"找不到玩家数据：{rise.UserID}");
+            return;
+        }
+
+        List<uint> usedUp = [.. rise.ListUseSvrID];
+        usedUp.ForEach(board.removeRoleData);
+        if (board.getRoleDataBy(rise.SrcSvrID) is not { } role)
+        {
+            Log.Error($"升级找不到主体，玩家：{rise.UserID}，主体：{rise.SrcSvrID}");
+            return;
+        }
+
+        role.upgrade(rise.NStar, null);
+        dispatchEventWith(FightEventType.ROLE_LEVELUP, new List<object> { rise.UserID, rise.SrcSvrID, usedUp }, toLua: true);
+    }
+
+    private void onServerSellRole(byte[] body)
+    {
+        var sale = Wire.BattleAction_SellRole_Res.Parser.ParseFrom(body);
+        var board = copyData.copyUserDatas.Values.FirstOrDefault(board => board.getRoleDataBy(sale.ServerID) != null);
+        if (board?.getRoleDataBy(sale.ServerID) is not { } role) return;
+
+        board.removeRoleData(sale.ServerID);
+        if (isTechnologyMode && !role.inWait) board.updateTechRoleIndex();
+        if (isWatched(board.ownId) || copyData.finalRound)
+            dispatchEventWith(FightEventType.ROLE_SELL_SUCCESS, new List<object> { sale.ServerID, sale.System }, toLua: true);
+    }
+
+    /// <summary>Each player counts the cells from the own side. In the final round both stand on one board.</summary>
+    private int toShownCell(string uid, uint cell) =>
+        copyData.finalRound && copyData.currentSceneData?.getMainUserData().ownId != uid ? BoardCells.mirrored((int)cell) : (int)cell;
+}

@@ -1,0 +1,2 @@
+namespace Orveline.Client;
+public sealed class Role;
