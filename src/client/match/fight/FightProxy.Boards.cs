@@ -1,5 +1,4 @@
 using System.Globalization;
-using Orveline.Client.Framework;
 using Orveline.Engine;
 using Orveline.Protocol;
 using Wire = Protobuf;

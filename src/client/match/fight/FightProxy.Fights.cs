@@ -1,5 +1,4 @@
 using System.Numerics;
-using Orveline.Client.Framework;
 using Orveline.Engine;
 using Orveline.Protocol;
 using Wire = Protobuf;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Google.Protobuf;
 using Orveline.Client.Framework;
-using Orveline.Engine;
 using Orveline.Protocol;
 using Wire = Protobuf;
 
@@ -114,7 +113,7 @@ public partial class FightProxy : ServerProxy
     {
         ServerDelegate.instance.clearFightFix();
         dataManager.resetRageStatus();
-        LoaderComponent.instance.clear();
+        GameCommon.instance.loader?.clear();
         EffectManager.instance.destroy();
     }
 }

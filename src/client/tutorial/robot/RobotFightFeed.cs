@@ -1,4 +1,5 @@
 using Orveline.Client.Framework;
+using Orveline.Client.Robot;
 using Orveline.Engine;
 
 namespace Orveline.Client;
