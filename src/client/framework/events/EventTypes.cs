@@ -128,3 +128,13 @@ public static class SystemEventType
     public const string LUA_2_CS_SET_INPUT = "lua2CsSetInput";
     public const string LUA_2_CS_CLEAR_OPTION = "lua2CsClearOption";
 }
+
+public static class SoundEvent
+{
+    public const string PLAY_SOUND = "playSound"; // number of the sound
+}
+
+public static class SystemEventType
+{
+    public const string SHAKE_CAMERA = "shakeCamera";
+}

@@ -11,6 +11,15 @@ public static class RoleEventType
 
     public const string AUTO_SELL_ROLE = "autoSellRole";
 
+    /// <summary>A role can't be seen any more.</summary>
+    public const string REMOVE_ROLE_FROM_SCENE = "removeRoleFromScene";
+
+    public const string ROLE_CANCEL_CLICK = "roleCancelClick";
+
+    // The player lifts a role, and lets go of it.
+    public const string ON_ROLE_DRAG_TRANSFORM = "onRoleDragTransform"; // RoleBindler
+    public const string ON_ROLE_DRAG_END_TRANSFORM = "onRoleDragEndTransform"; // Transform
+
     // Questions: the answer comes through the event's callback.
     public const string GET_AI_DATA_BY_ID = "getAIDataById";
     public const string GET_BASE_ROLE_DATA_BY_CONFIG_ID = "getBaseRoleDataByConfigId";

@@ -137,6 +137,15 @@ public partial class Effect
         (_player, _target, _targetposition, _prevEffect, onPlayComplete) = (null, null, null, null, null);
     }
 
+    /// <summary>Sets from where to where, for an heir that plays in its own way.</summary>
+    protected void aim(Transform? player, Transform? target, Vector3? targetPosition, Action<Effect>? complete)
+    {
+        (_player, _playerPosition, _target, _targetposition, onPlayComplete) = (player, Vector3.Zero, target, targetPosition, complete);
+    }
+
+    /// <summary>Ends the present flight where it is.</summary>
+    protected void stopFlight() => _effectMove.stop();
+
     /// <summary>Handed out: nothing of the last play counts any more.</summary>
     internal void prepare()
     {
@@ -231,6 +240,7 @@ public partial class Effect
 
         _gameObject.Get<ShotChainBindler>()?.stop();
         _gameObject.Get<ChainLightningBindler>()?.stop();
+        _gameObject.Get<HookEffectBindler>()?.stop();
         _gameObject.SetActive(false);
     }
 

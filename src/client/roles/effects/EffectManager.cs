@@ -84,6 +84,40 @@ public sealed class EffectManager
         return effect;
     }
 
+    // ---- Playing from one role to another: only effects of a fight do that ----
+
+    public FightRoleEffect?[] play(
+        uint[] effectIds, Role player, Role? target, Vector3? targetPosition, Action<Effect>? complete = null, long seed = 0) =>
+        Array.ConvertAll(effectIds, id => play(id, player, target, targetPosition, complete, seed));
+
+    public FightRoleEffect? play(
+        uint effectId, Role player, Role? target, Vector3? targetPosition, Action<Effect>? complete = null, long seed = 0)
+    {
+        var effect = getFightEffect(effectId);
+        effect?.play(player, target, targetPosition, complete, isReplay: false, seed);
+        return effect;
+    }
+
+    public FightRoleEffect?[] play(
+        uint[] effectIds, Role player, Role[] targets, Vector3? targetPosition, Action<Effect>? complete = null) =>
+        Array.ConvertAll(effectIds, id => play(id, player, targets, targetPosition, complete));
+
+    public FightRoleEffect? play(uint effectId, Role player, Role[] targets, Vector3? targetPosition, Action<Effect>? complete = null)
+    {
+        var effect = getFightEffect(effectId);
+        effect?.play(player, targets, targetPosition, complete);
+        return effect;
+    }
+
+    private FightRoleEffect? getFightEffect(uint id)
+    {
+        var effect = getEffect(id);
+        if (effect is null or FightRoleEffect) return (FightRoleEffect?)effect;
+
+        effect.stop();
+        return null;
+    }
+
     // ---- The pool ----
 
     /// <summary>An effect that waits, or a new one; none for an id without a row.</summary>
@@ -101,7 +135,12 @@ public sealed class EffectManager
     public Effect? createEffect(uint id)
     {
         var data = Facade.instance.retrieveProxy<SkillProxy>(SkillProxy.NAME).dataManager.getEffectDataBy(id);
-        return data == null ? null : new Effect(data);
+        return data?.type switch
+        {
+            null => null,
+            EffectData.EffectType.FightEffect => new FightRoleEffect(data),
+            _ => new Effect(data),
+        };
     }
 
     /// <summary>Takes out the youngest effect of this id that is playing. Whoever asks must stop it.</summary>
