@@ -1,11 +1,196 @@
+using System.Globalization;
+using Orveline.Client.Framework;
+using Orveline.Engine;
+
 namespace Orveline.Client;
 
-/// <summary>Will show the players' avatars beside the boards; so far it only has its place among the mediators.</summary>
-public class ChessPlayerMediator : Mediator
+/// <summary>Keeps the avatars of the players, and lets those be seen who stand at the board that is being watched.</summary>
+public class ChessPlayerMediator() : Mediator(NAME)
 {
     public const string NAME = "ChessPlayerMediator";
 
-    public ChessPlayerMediator() : base(NAME)
+    private const string DefaultModel = "QS_SS_low";
+    private const float HostDelay = 0.5f;
+
+    private readonly Dictionary<string, ChessPlayer> _chessPlayerMap = [];
+
+    private CopyDataManager copyData => retrieveProxy<CopyProxy>(CopyProxy.NAME).dataManager;
+
+    private FightUserDataManager users => retrieveProxy<FightProxy>(FightProxy.NAME).fightUserAgency.fightUserDataManager;
+
+    private ChessPlayer? watched => find(copyData.currentViewUserId);
+
+    private IEnumerable<ChessPlayer> lastTwo => copyData.finalRoundPlayer.Select(find).OfType<ChessPlayer>();
+
+    public override void onRegister()
     {
+        listen(SceneEventType.LOAD_FIGHT_SCENE, onLoadResource);
+        listen(SceneEventType.ENTER_FIGHT_SCENE, enter);
+        listen(SceneEventType.EXIT_FIGHT_SCENE, exitFightScene);
+        listen(SceneEventType.ENTER_RESULT_WAITING_SCENE, exitFightScene);
+        listen(FightEventType.GET_CHESS_PLAYER_BY_UID, e => e.callBackInvoke(find(e.data?.ToString())));
+        listen(FightEventType.CHANG_PLAYER_REFRESH, changePlayerRefresh);
+        listen(FightEventType.REFRESH_CHESSPLAYER, roundChangeRefresh);
+        listen(RoleEventType.ON_ROLE_DRAG_TRANSFORM, onDragRole);
+        listen(RoleEventType.ON_ROLE_DRAG_END_TRANSFORM, _ => watched?.cancelCommand());
+        listen(FightEventType.CS_2_LUA_ROLE_ATTACK_CHESS, onRoleHurtPlayer);
+        listen(FightEventType.CHESSPLAYER_ATTACK, onPlayerHurtPlayer);
+        listen(FightEventType.CHESSPLAYER_SURRENDER, e => ifWatched(e)?.surrender());
+        listen(FightEventType.BATTLE_REFRESH_OFFER_PLAYER, e => ifWatched(e)?.freshStore());
+        listen(FightEventType.PLAYER_PROP_UPDATE, onUpdatePropShow);
+        listen(FightEventType.CHESSPLAYER_MOVE, e => walk(e, (player, way) => player.move(way)));
+        listen(FightEventType.CHESSPLAYER_AUTOMOVE, e => walk(e, (player, way) => player.autoMove(way)));
+        listen(FightEventType.CHESSPLAYER_TAUNT, onTauntPlayer);
+    }
+
+    private ChessPlayer? find(string? uid) => uid == null ? null : _chessPlayerMap.GetValueOrDefault(uid);
+
+    private ChessPlayer? ifWatched(Event e) => e.data?.ToString() == copyData.currentViewUserId ? watched : null;
+
+    /// <summary>Those who fight on the board of this player.</summary>
+    private IEnumerable<ChessPlayer> allAt(UserMatchData? match) => match?.matchList.Select(find).OfType<ChessPlayer>() ?? [];
+
+    // ---- They come and go with the match ----
+
+    private void onLoadResource(Event e)
+    {
+        var panel = (LoadPanelType)Convert.ToInt32(e.data, CultureInfo.InvariantCulture);
+        string[] models = [.. users.GetUserListData().Select(user => user.lowChessplayerModel).Append(DefaultModel).Distinct()];
+        loadResourceByIds(null, panel, 0, models);
+    }
+
+    private void enter(Event e)
+    {
+        exitFightScene(e);
+        foreach (var user in users.GetUserListData()) _chessPlayerMap[user.uid] = new ChessPlayer(user);
+    }
+
+    private void exitFightScene(Event e)
+    {
+        foreach (var player in _chessPlayerMap.Values) player.clear();
+        _chessPlayerMap.Clear();
+    }
+
+    private void hideAll()
+    {
+        foreach (var player in _chessPlayerMap.Values) player.hide();
+    }
+
+    // ---- Who is seen ----
+
+    private void changePlayerRefresh(Event e)
+    {
+        hideAll();
+        var uid = (string)e.data!;
+        var seen = copyData.finalRound ? lastTwo : copyData.getRoundData()?.stage switch
+        {
+            ERoundStage.INITREADYSTAGE or ERoundStage.FIGHTREADYSTAGE => new[] { find(uid) }.OfType<ChessPlayer>(),
+            ERoundStage.FIGHTBUFFERSTAGE or ERoundStage.FIGHTINGSTAGE or ERoundStage.FIGHTENDSTAGE => allAt(users.GetMatchDataByUid(uid)),
+            _ => [],
+        };
+        foreach (var player in seen) player.refreshPostion(0);
+    }
+
+    private void roundChangeRefresh(Event e)
+    {
+        if (copyData.finalRound)
+        {
+            // Else they walk there by themselves.
+            if (users.moveState) return;
+            foreach (var player in lastTwo) player.refreshPostion(0);
+            return;
+        }
+
+        if (watched is not { } me) return;
+        switch (copyData.getRoundData()?.stage)
+        {
+            case ERoundStage.INITREADYSTAGE:
+                hideAll();
+                me.drop();
+                break;
+
+            case ERoundStage.FIGHTREADYSTAGE:
+                hideAll();
+                me.refreshPostion(0);
+                break;
+
+            case { } stage when users.GetMatchDataByUid(me.uid) is { hostUid: not "" } match:
+                visit(stage, me, match);
+                break;
+        }
+    }
+
+    /// <summary>The guest goes to the host's board, and home again.</summary>
+    private void visit(ERoundStage stage, ChessPlayer me, UserMatchData match)
+    {
+        var guests = allAt(match).Where(player => player.uid != match.hostUid);
+        var isGuest = match.hostUid != me.uid;
+        if (stage == ERoundStage.FIGHTINGSTAGE)
+        {
+            foreach (var player in allAt(match)) player.refreshPostion(0);
+        }
+        else if (stage == ERoundStage.FIGHTBUFFERSTAGE && isGuest)
+        {
+            me.transPort(isEnter: false);
+            me.delayTransPost(isEnter: true);
+            find(match.hostUid)?.refreshPostion(HostDelay);
+        }
+        else if (stage is ERoundStage.FIGHTBUFFERSTAGE or ERoundStage.FIGHTENDSTAGE)
+        {
+            foreach (var guest in isGuest ? [me] : guests) guest.transPort(isEnter: stage == ERoundStage.FIGHTBUFFERSTAGE);
+        }
+    }
+
+    // ---- What they do ----
+
+    private void onDragRole(Event e)
+    {
+        if (e.data is RoleBindler view) watched?.command(view.Transform);
+    }
+
+    private void walk(Event e, Action<ChessPlayer, ConvertData> go)
+    {
+        if (e.data is object[] { Length: 2 } order && order[1] is ConvertData way && find((string)order[0]) is { } player) go(player, way);
+    }
+
+    private void onTauntPlayer(Event e)
+    {
+        var taunt = (object[])e.data!;
+        if (find((string)taunt[0]) is { } player && find((string)taunt[1]) is { } other) player.taunt(other.position);
+    }
+
+    private void onUpdatePropShow(Event e)
+    {
+        if (watched is not { activeSelf: true } me) return;
+
+        foreach (var change in (List<string>)e.data!)
+        {
+            if (change.Split(',') is [var uid, var property] && uid == me.uid)
+                me.updateProp((EUserProperty)int.Parse(property, CultureInfo.InvariantCulture));
+        }
+    }
+
+    /// <summary>A hero of the winner has struck the loser's avatar. Without damage everybody cheers.</summary>
+    private void onRoleHurtPlayer(Event e)
+    {
+        var hit = (AttackRoleData)e.data!;
+        foreach (var player in allAt(users.GetMatchDataByUid(copyData.currentViewUserId)))
+        {
+            if (hit.roleHurt == 0 || player.uid != hit.uid) player.win();
+            else if (player.hp > 0) player.hurt(hit.roleHurt);
+        }
+    }
+
+    /// <summary>The winner's avatar strikes the loser's.</summary>
+    private void onPlayerHurtPlayer(Event e)
+    {
+        var table = (LuaTable)e.data!;
+        var (uid, damage) = (SystemTools.toString(table, "hurter"), SystemTools.toUint(table, "hurtHp"));
+        if (find(uid) is not { transform: { } target } hurter) return;
+
+        allAt(users.GetMatchDataByUid(uid)).FirstOrDefault(player => player.uid != uid)?.attack(target, _ =>
+        {
+            if (hurter is { activeSelf: true, hp: > 0 }) hurter.hurt(damage);
+        });
     }
 }

@@ -133,6 +133,11 @@ public static class InputEventType
     public const string ON_RAYCAST_MOUSE_HOLD_ON = "onRaycastMouseHoldOn"; // RayHit[]
     public const string ON_RAYCAST_MOUSE_UP = "onRaycastMouseUp"; // true for a click
     public const string ON_RAYCAST_RESET = "onRayCastReset";
+
+    // A guided match presses and lets go in the player's place.
+    public const string GUIDE_RAY_CAST = "guideRayCast";
+    public const string GUIDE_PANEL_OPENED = "guidePanelOpened";
+    public const string GUIDE_NOTIFY_WAIT_ROLE_CHANGE_GRID_INDEX = "guideNotifyWaitRoleChangeGrideIndex";
 }
 
 /// <summary>What the hand has done, for the scripts.</summary>

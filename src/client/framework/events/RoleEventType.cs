@@ -52,6 +52,9 @@ public static class SceneEventType
     public const string LOAD_FIGHT_SCENE = "loadFightScene"; // a LoadPanelType
     public const string ENTER_FIGHT_SCENE = "enterFightScene";
 
+    /// <summary>The camera goes to another place.</summary>
+    public const string CHANGE_SCENE_RESET_CAMERA = "changeSceneResetScene";
+
     /// <summary>The scripts clear the fight away; then they leave it.</summary>
     public const string EXIT_FIGHT = "onExitFight";
 
@@ -66,6 +69,13 @@ public static class EquipEventType
     public const string EQUIPMENT_PICKED_UP = "equipmentPickedUp";
     public const string CLEAR_DROP_LIST = "clearDropList";
     public const string UPDATE_RECONNECT_DROP = "updateReconnectDrop";
+
+    // The scripts tell what a hero wears; the bars and the scripts themselves follow the role.
+    public const string ROLE_PUT_ONED_EQUIPMENT = "rolePutOnedEquipment";
+    public const string ROLE_PUT_OFFED_EQUIPMENT = "rolePutOffedEquipment";
+    public const string UPDATE_RECONNECT_ROLE_EQUIP = "updateReconnectRoleEquip";
+    public const string ROLE_EQUIP_UPDATE = "roleEquipUpdate"; // RoleData
+    public const string ROLE_CHOOSE_SHOW_FETTER = "roleChooseShowFetter"; // RoleData
 
     /// <summary>The player wants what lies on a cell.</summary>
     public const string ACTIVE_PICKUP_EQUIPMENT = "activePickupEquipment";

@@ -13,10 +13,11 @@ public sealed class MediatorManager : Mediator
     {
         onRegister();
 
-        registerMediator(new CopyMediator());
+        registerMediator(new CopyMediator(mediator => new CopyStateManager(mediator)));
         registerMediator(new RoleMediator());
         registerMediator(new SkillMediator());
         registerMediator(new ChessPlayerMediator());
+        registerMediator(new RobotFightFeed());
     }
 
     /// <summary>Asks for what all screens share, when assets come from packages.</summary>

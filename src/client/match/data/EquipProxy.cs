@@ -22,6 +22,9 @@ public class EquipProxy : ServerProxy
         listen(SceneEventType.EXIT_FIGHT_SCENE, onExitCopyScene);
         listen(SceneEventType.ENTER_RESULT_WAITING_SCENE, onExitCopyScene);
         listen(EquipEventType.ACTIVE_PICKUP_EQUIPMENT, onActivePickup);
+        listen(EquipEventType.ROLE_PUT_ONED_EQUIPMENT, onPutOn);
+        listen(EquipEventType.ROLE_PUT_OFFED_EQUIPMENT, onTakeOff);
+        listen(EquipEventType.UPDATE_RECONNECT_ROLE_EQUIP, onReconnectEquip);
         receive(MessageType.SC_BATTLE_TREASURE_BOX_DROP, onDrop);
         receive(MessageType.SC_BATTLE_TREASURE_BOX_PICKUP, onPickup);
         receive(MessageType.SC_BATTLE_RECONNECT_DROP, onReconnectDrop);
@@ -83,5 +86,64 @@ public class EquipProxy : ServerProxy
     {
         dataManager.AddEquip(drop);
         dispatchEventWith(eventType, drop, toLua: true);
+    }
+
+    // ---- What heroes wear ----
+
+    private void onPutOn(Event e)
+    {
+        var change = (LuaTable)e.data!;
+        if (putOn(change, "添加装备前没有这个角色： ") is not { } role) return;
+
+        if (SystemTools.toUint(change, "value") != 0) dispatchEventWith(EquipEventType.ROLE_CHOOSE_SHOW_FETTER, role);
+        dispatchEventWith(EquipEventType.ROLE_EQUIP_UPDATE, role, toLua: true);
+    }
+
+    /// <summary>What all wear, for a player who comes back. Nobody is told: the bars are made anew.</summary>
+    private void onReconnectEquip(Event e)
+    {
+        foreach (var change in ((LuaTable)e.data!).Items().OfType<LuaTable>()) putOn(change, "重连添加装备前没有这个角色： ");
+    }
+
+    private RoleData? putOn(LuaTable change, string problem)
+    {
+        var (equip, raceOrJob) = (SystemTools.toUint(change, "equipServerId"), SystemTools.toUint(change, "value"));
+        if (findRole(change, problem) is not { } role) return null;
+
+        if (!role.equipIds.Contains(equip)) role.equipIds = [.. role.equipIds, equip];
+        if (raceOrJob != 0) role.addNewRaceOrJob(raceOrJob);
+        return role;
+    }
+
+    private void onTakeOff(Event e)
+    {
+        var change = (LuaTable)e.data!;
+        var equip = SystemTools.toUint(change, "equipServerId");
+        if (findRole(change, null) is not { } role) return;
+
+        // 0 takes everything off.
+        if (equip == 0 || role.equipIds.Contains(equip))
+        {
+            role.equipIds = equip == 0 ? [] : [.. role.equipIds.Where(id => id != equip)];
+            foreach (var value in SystemTools.toUintArray(change, "valueList") ?? [])
+            {
+                role.removeRaceOrJob(value);
+                dispatchEventWith(EquipEventType.ROLE_CHOOSE_SHOW_FETTER, role);
+            }
+        }
+        else
+        {
+            Log.Error($"移除装备前没有这件装备： {equip}");
+        }
+
+        dispatchEventWith(EquipEventType.ROLE_EQUIP_UPDATE, role, toLua: true);
+    }
+
+    private RoleData? findRole(LuaTable change, string? problem)
+    {
+        var (user, role) = (SystemTools.toString(change, "userId"), SystemTools.toUint(change, "roleServerId"));
+        var board = retrieveProxy<CopyProxy>(CopyProxy.NAME).dataManager.getCopyDataByUid(user);
+        if (board == null && problem != null) Log.Error(problem + role);
+        return board?.getRoleDataBy(role);
     }
 }

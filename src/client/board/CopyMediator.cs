@@ -1,0 +1,197 @@
+using System.Globalization;
+using Orveline.Client.Framework;
+using Orveline.Engine;
+
+namespace Orveline.Client;
+
+/// <summary>
+/// Builds what a match shows, and clears it away: loads the boards, keeps the scenes and the health bars, and lets the
+/// rounds begin. Who decides what is shown when are the rounds, which it only makes.
+/// </summary>
+/// <param name="startRounds">begins to follow the rounds of the match, until the result is disposed of</param>
+public class CopyMediator(Func<CopyMediator, IDisposable> startRounds) : Mediator(NAME)
+{
+    public const string NAME = "CopyMediator";
+
+    private const string DefaultBoard = "scene_daqipan01";
+    private const string BidStage = "QZ_JJCJ";
+    private const int BoardPriority = 10;
+    private const uint SelectedEffect = 20000025;
+    private const uint DeselectedEffect = 20000026;
+
+    // What all matches need, whoever plays.
+    private static readonly string[] _commonResources =
+    [
+        "HeroBlood", "QZ_shengxing_02", "UI_CJ_difang", "UI_CJ_own", "GridEffect", "xsyd_tx_01", "xsyd_tx_01_no", "xsyd_qzwz_yes",
+        "xsyd_qzwz_no", "Population_Identification_1003", "PopulationNumAtlas", "NewPopulationNumAtlas", "PaiMingAtlas",
+        "lianshenglianbaiAtlas", "BidScene_Cam", "MatCapDiffuse021", "Wing003_png03", "liuguang001", "Noise35t", "WenliRamp_png",
+        "Wenli_000015_daz_tga", "ice", "iceMask", "ruchang_donghua", "jisu_ruchang_donghua",
+    ];
+
+    private readonly Dictionary<string, SceneObject> _sceneObject = [];
+    private IDisposable? _rounds;
+    private RayCastController? _castController;
+
+    public BloodManager? bloodManager { get; private set; }
+
+    public SceneCtrl? sceneCtrl { get; private set; }
+
+    public SceneAuxilliary? auxilliary { get; private set; }
+
+    /// <summary>The player's own board.</summary>
+    public SceneObject? initSelfScene { get; private set; }
+
+    private CopyProxy copyProxy => retrieveProxy<CopyProxy>(CopyProxy.NAME);
+
+    public override void onRegister()
+    {
+        _castController = new RayCastController();
+        listen(SceneEventType.LOAD_FIGHT_SCENE, onLoadResource);
+        listen(SceneEventType.ENTER_FIGHT_SCENE, enter);
+        // Before all others that clear away their part of the fight.
+        listen(SceneEventType.EXIT_FIGHT, exitFightScene, priority: 2);
+        listen(SceneEventType.ENTER_RESULT_WAITING_SCENE, exitFightScene, priority: 2);
+        listen(FightEventType.NOTICE_CS_USER_DATA_CHANGE, updateUserData);
+        listen(FightEventType.ROUND_FIGHT_RESULT_ATTACK_CHESS, showWinAction);
+        listen(FightEventType.PLAYER_PROP_UPDATE, onFightUserUpdate);
+        listen("equipmentCollideRole", onEquipCollideRole);
+        listen("cancelEquipCollideRole", onEquipCancelCollideRole);
+    }
+
+    public override void onRemove()
+    {
+        base.onRemove();
+        _castController?.Dispose();
+    }
+
+    // ---- Loading ----
+
+    private static LoadPanelType panelOf(Event e) => (LoadPanelType)Convert.ToInt32(e.data, CultureInfo.InvariantCulture);
+
+    private void onLoadResource(Event e) => loadResourceByIds(null, panelOf(e), 0, _commonResources);
+
+    private void updateUserData(Event e)
+    {
+        List<FightUserData> users = [];
+        dispatchEventWith(FightEventType.GET_USER_LIST, null, answer => users = (List<FightUserData>)answer!);
+        string[] boards = [.. users.Select(user => user.boardResId).Append(BidStage).Append(DefaultBoard).Distinct()];
+        loadResourceByIds(onLoadMySceneComplete, panelOf(e), BoardPriority, boards);
+    }
+
+    private void onLoadMySceneComplete(bool isLoaded)
+    {
+        sceneCtrl ??= new SceneCtrl();
+        auxilliary ??= new SceneAuxilliary(this);
+        FightUserData? me = null;
+        dispatchEventWith(FightEventType.GET_CUR_USER_DATA, null, answer => me = answer as FightUserData);
+        initSelfScene = getSceneObjectByResId(me?.boardResId ?? DefaultBoard);
+        dispatchEventWith(FightEventType.LOAD_COPY_SCENE_COMPLETE, null, toLua: true);
+    }
+
+    /// <summary>The board of this look, made once; the usual one when it isn't loaded. It isn't shown yet.</summary>
+    public SceneObject getSceneObjectByResId(string resId)
+    {
+        if (_sceneObject.TryGetValue(resId, out var known) && known.Exists()) return known;
+
+        if (getAssetById(resId) is not Template template)
+        {
+            if (resId == DefaultBoard) throw new InvalidOperationException($"The board {DefaultBoard} isn't loaded");
+            return getSceneObjectByResId(DefaultBoard);
+        }
+
+        var made = template.Create(null, resId);
+        made.SetActive(false);
+        return _sceneObject[resId] = made;
+    }
+
+    // ---- In the match ----
+
+    private void enter(Event e)
+    {
+        bloodManager ??= new BloodManager(this);
+        _rounds ??= startRounds(this);
+    }
+
+    /// <summary>Clears all away. What fails doesn't keep the rest.</summary>
+    private void exitFightScene(Event e)
+    {
+        clear(() => _rounds?.Dispose());
+        clear(() => sceneCtrl?.clear());
+        clear(() => auxilliary?.destory());
+        clear(() => bloodManager?.destory());
+        clear(() =>
+        {
+            foreach (var board in _sceneObject.Values.Where(board => board.Exists())) board.DestroyNow();
+        });
+        _sceneObject.Clear();
+        (_rounds, sceneCtrl, auxilliary, bloodManager, initSelfScene) = (null, null, null, null, null);
+    }
+
+    private static void clear(Action step)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"退出副本出错:{error}");
+        }
+    }
+
+    /// <summary>The fight is over: a little later the winners strike the loser's avatar.</summary>
+    private void showWinAction(Event e)
+    {
+        var table = (LuaTable)e.data!;
+        var hurterId = SystemTools.toString(table, "hurterId");
+        if (copyProxy.dataManager.currentSceneData is not CopySceneData scene)
+        {
+            Log.Warning($"攻击棋手时，玩家的战斗数据不存在，uid：{hurterId}");
+            return;
+        }
+
+        scene.isOver = true;
+        if (hurterId != scene.uidUp && hurterId != scene.uidDown) return;
+
+        ChessPlayer? loser = null;
+        dispatchEventWith(FightEventType.GET_CHESS_PLAYER_BY_UID, hurterId, answer => loser = answer as ChessPlayer);
+        var (result, hurt, isReal) = (SystemTools.toInt(table, "result"), SystemTools.toUint(table, "roleHurtHP"), SystemTools.toBool(table, "realPlayer"));
+        Timmer.instance.addDelayCallBack(
+            copyProxy.dataManager.attackDelayTime, _ => auxilliary?.showWinAction(result, loser, hurt, isReal), null);
+    }
+
+    private void onFightUserUpdate(Event e)
+    {
+        var data = copyProxy.dataManager;
+        if (data.getRoundData()?.stage != ERoundStage.FIGHTREADYSTAGE) return;
+
+        auxilliary?.showPopulationEffect(openMoreSound: false);
+        var levelOfWatched = $"{data.currentViewUserId},{(int)EUserProperty.LEVEL}";
+        if (data.finalRound || ((List<string>)e.data!).Contains(levelOfWatched)) (sceneCtrl?.currentScene as FightScene)?.onUserLevelUpChangeTechEffect();
+    }
+
+    // ---- Equipment is dragged over a hero ----
+
+    private void onEquipCollideRole(Event e)
+    {
+        if (findOwn(e) is not { } role) return;
+        role.showEquipSelectSelfEffect(null, -1);
+        role.playEffect(SelectedEffect);
+    }
+
+    private void onEquipCancelCollideRole(Event e)
+    {
+        if (findOwn(e) is not { } role) return;
+        role.removeEffectBy(SelectedEffect);
+        role.playEffect(DeselectedEffect);
+        role.removeEquipSelectSelfEffect(null, -1);
+    }
+
+    private Role? findOwn(Event e)
+    {
+        var id = Convert.ToUInt32(e.data, CultureInfo.InvariantCulture);
+        var role = sceneCtrl?.currentScene?.getRoleById(id);
+        if (role == null) Log.Error($"副本场景中没有serverId = {id}的角色");
+        return role is { isMyRole: true } ? role : null;
+    }
+}

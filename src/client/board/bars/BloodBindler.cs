@@ -1,0 +1,251 @@
+using System.Globalization;
+using System.Numerics;
+using Orveline.Client.Framework;
+using Orveline.Engine;
+using Orveline.Engine.UI;
+
+namespace Orveline.Client;
+
+/// <summary>
+/// A bar that follows a head on the screen. Over a hero it tells health, mana, shields, stars, equipment and, while a
+/// hero is dragged, what the two have in common; over an avatar the player's name, level and health.
+/// </summary>
+[ScriptVisible]
+public sealed class BloodBindler : Component
+{
+    private const string OwnFill = "zd_bar_xuetiao02";
+    private const string EnemyFill = "zd_bar_xuetiao01";
+    private const float SmallIconHeight = 20;
+
+    // By stars: the frame grows with them.
+    private static readonly Vector2[] _frameSizes = [new(77, 24), new(78, 24), new(83, 29)];
+
+    private readonly List<SceneObject> _chooseFetters = [];
+    private readonly List<SceneObject> _equips = [];
+    private Role? _role;
+    private ChessPlayer? _chessPlayer;
+
+    // ---- A hero's ----
+
+    public SceneObject? blood { get; set; }
+
+    public Image? bloodImg { get; set; }
+
+    public Image? magicImg { get; set; }
+
+    public Image? magicShield { get; set; }
+
+    public Image? bloodShield { get; set; }
+
+    public Image? heroIcon { get; set; }
+
+    public Transform? chooseFetterRoot { get; set; }
+
+    public SceneObject? FetterIcon { get; set; }
+
+    public Transform? equipRoot { get; set; }
+
+    public SceneObject? equipObject { get; set; }
+
+    public SceneObject? heroTopBar { get; set; }
+
+    // ---- An avatar's ----
+
+    public SceneObject? chessPlayerTopBar { get; set; }
+
+    public Text? chessPlayerNameTxt { get; set; }
+
+    public TextMulti? chessPlayerLevelTxt { get; set; }
+
+    public Image? chessPlayerHpBar { get; set; }
+
+    public void updateState(BloodType type)
+    {
+        heroTopBar?.SetActive(type == BloodType.Hero);
+        chessPlayerTopBar?.SetActive(type == BloodType.ChessPlayer);
+    }
+
+    public bool activeSelf() => Object.IsSelfActive;
+
+    public void setTarget(Role role)
+    {
+        (_role, _chessPlayer) = (role, null);
+        if (role.roleData is not { } hero) return;
+
+        setSprite(heroIcon, hero.icon.ToString(CultureInfo.InvariantCulture));
+        showStar(hero.level);
+        follow();
+    }
+
+    public void setTarget(ChessPlayer chessPlayer)
+    {
+        (_role, _chessPlayer) = (null, chessPlayer);
+        if (chessPlayerNameTxt != null) chessPlayerNameTxt.Content = chessPlayer.data?.name ?? "";
+        updateLevel();
+        follow();
+    }
+
+    /// <summary>Gives the bar back as it was made.</summary>
+    public void recovery()
+    {
+        resetSortLayerValue();
+        (_role, _chessPlayer) = (null, null);
+        updateBloodActive(false);
+        hideFetter();
+        updateEquip();
+        Object.SetActive(false);
+    }
+
+    // ---- Fills ----
+
+    public void updateBloodColor(bool isSelf)
+    {
+        setSprite(bloodImg, isSelf ? OwnFill : EnemyFill);
+        fill(magicShield, 0);
+        fill(bloodShield, 0);
+    }
+
+    public void updateBloodActive(bool isShow) => blood?.SetActive(isShow);
+
+    public void updateBloodValue()
+    {
+        if (_chessPlayer?.data is { maxHp: > 0 } user) fill(chessPlayerHpBar, _chessPlayer.hp / user.maxHp);
+        if (_role?.roleData is not { } hero) return;
+
+        fill(bloodImg, hero.maxHp == 0 ? 0 : hero.hpProgress);
+        fill(magicImg, hero.maxMp == 0 ? 0 : hero.mpProgress);
+    }
+
+    /// <summary>Shields lie behind the health. When both are more than the bar holds, it measures more.</summary>
+    public void updateShieldInfo(int magicShieldValue, int floodShieldValue)
+    {
+        if (_role?.roleData is not { } hero) return;
+
+        var all = hero.hp + magicShieldValue + floodShieldValue;
+        hero.maxHp = Math.Max(all, hero.logicMaxHp);
+        fill(magicShield, magicShieldValue < 1 ? 0 : all / (float)hero.maxHp);
+        fill(bloodShield, floodShieldValue < 1 ? 0 : (hero.hp + floodShieldValue) / (float)hero.maxHp);
+        updateBloodValue();
+    }
+
+    public void updateLevel()
+    {
+        if (chessPlayerLevelTxt != null && _chessPlayer?.data is { } user) chessPlayerLevelTxt.Content = user.level.ToString(CultureInfo.InvariantCulture);
+    }
+
+    public void showStar(uint level)
+    {
+        if (blood?.Get<Image>() is not { } frame || level < 1 || level > _frameSizes.Length) return;
+
+        var pattern = Facade.instance.retrieveProxy<CopyProxy>(CopyProxy.NAME).dataManager.getMiscValue("chessHp") ?? "";
+        var path = string.Format(CultureInfo.InvariantCulture, pattern, level);
+        if (!setSprite(frame, path))
+        {
+            Log.Error($"血条星级没有找到资源：{path}");
+            return;
+        }
+
+        frame.Object.Rect.SizeDelta = _frameSizes[level - 1];
+    }
+
+    // ---- What it has in common with a dragged hero ----
+
+    internal void showSmallIcon(bool isShow)
+    {
+        if (heroIcon != null) heroIcon.Object.Rect.SizeDelta = heroIcon.Object.Rect.SizeDelta with { Y = isShow ? SmallIconHeight : 0 };
+    }
+
+    public void hideFetter() => _chooseFetters.ForEach(icon => icon.SetActive(false));
+
+    /// <param name="isMainRole">This one is dragged: all its kinds are shown, else those that both have.</param>
+    public void showFetter(bool isMainRole, uint[] fetters)
+    {
+        hideFetter();
+        if (_role?.roleData is not { } hero) return;
+
+        const uint monster = 99;
+        var shown = isMainRole ? fetters : hero.races.Concat(hero.jobIds).Intersect(fetters);
+        foreach (var (i, id) in shown.Where(id => id is not (0 or monster)).Index())
+        {
+            string? icon = null;
+            Facade.instance.dispatchEventWith(RoleEventType.GET_FETTER_ICON_BY_ID, id, answer => icon = answer as string);
+            if (icon == null)
+            {
+                Log.Error($"找不到羁绊信息，请检查英雄表和羁绊表是否配置正确，roleid：{hero.configId}，fetterId:{id}");
+                return;
+            }
+
+            var isActive = CsCallLua.CheckMyFetterIsActive(id)?["active"]?.ToString() == "true";
+            var item = take(_chooseFetters, i, FetterIcon, chooseFetterRoot);
+            setSprite(item?.Get<Image>(), (isActive ? "01_" : "03_") + icon);
+            item?.SetActive(true);
+        }
+    }
+
+    // ---- Equipment ----
+
+    public void updateEquip()
+    {
+        _equips.ForEach(icon => icon.SetActive(false));
+        foreach (var (i, id) in (_role?.roleData?.equipIds ?? []).Index())
+        {
+            var item = take(_equips, i, equipObject, equipRoot);
+            if (item == null) return;
+
+            if (CsCallLua.GetEquipDataByServerId(id) is { } row) showEquip(item, row);
+            item.SetActive(true);
+        }
+    }
+
+    private static void showEquip(SceneObject item, LuaTable row)
+    {
+        setSprite(item.Get<Image>(), "bag_pinzhi_s_0" + SystemTools.toString(row, "quality"));
+        setSprite(item.Child("ImageEquip")?.Get<Image>(), SystemTools.toString(row, "icon1"));
+        if (item.Child("ImageEquip/progessEquip")?.Get<Text>() is not { } progress) return;
+
+        var grown = SystemTools.toInt(row, "growProgress");
+        progress.Content = grown.ToString(CultureInfo.InvariantCulture);
+        progress.Object.SetActive(grown > 0);
+    }
+
+    // ---- Before or behind the others ----
+
+    public void setSortLayerValue(int layerValue)
+    {
+        var canvas = Object.GetOrAdd<Canvas>();
+        (canvas.OverridesSorting, canvas.SortingOrder) = (true, layerValue);
+    }
+
+    public void resetSortLayerValue() => Object.Get<Canvas>()?.Destroy();
+
+    protected override void OnLateFrame(float seconds) => follow();
+
+    private void follow()
+    {
+        var head = _role?.findNode("headPos") ?? _chessPlayer?.findNode("HeadPos");
+        var common = BindlerCommon.instance;
+        if (head.Exists() && common.mainCamera is { } eye && common.uiCamera is { } screen)
+            Transform.Position = screen.ScreenToWorld(eye.WorldToScreen(head.Position));
+    }
+
+    private static SceneObject? take(List<SceneObject> made, int index, SceneObject? template, Transform? parent)
+    {
+        if (index < made.Count) return made[index];
+        if (template == null) return null;
+
+        made.Add(template.Copy(parent?.Object));
+        return made[^1];
+    }
+
+    private static void fill(Image? image, float share)
+    {
+        if (image != null) image.FillAmount = Math.Clamp(share, 0, 1);
+    }
+
+    private static bool setSprite(Image? image, string path)
+    {
+        if (AssetsManager.instance.getAssetsByPath(path) is not Sprite sprite) return false;
+        if (image != null) image.Sprite = sprite;
+        return true;
+    }
+}

@@ -1,0 +1,49 @@
+using System.Globalization;
+using Orveline.Client.Framework;
+
+namespace Orveline.Client;
+
+/// <summary>The player lets go of a hero: it is sold, or asks for the cell below it, or goes back.</summary>
+public class OperationDragResult
+{
+    public virtual void dragResult(PlayerOperation operation, Role role, GridBindler? currentGrid, bool isSell)
+    {
+        if (!GameCommon.isTest && !role.isMyRole) return;
+
+        Facade.instance.dispatchEventWith(RoleEventType.ON_ROLE_DRAG_END_TRANSFORM, role.transform, toLua: true);
+        // The scripts do something with it themselves.
+        if (CsCallLua.GetRoleDragState() || role.roleData is not { } hero) return;
+
+        if (isSell)
+        {
+            Facade.instance.dispatchEventWith(RoleEventType.AUTO_SELL_ROLE, role.serverId);
+            return;
+        }
+
+        var cell = currentGrid?.index - 1 ?? -1;
+        var isRefused = cell < 0 || cell == hero.initGridIndex || cell < BoardCells.firstOwn && !GameCommon.isTest;
+        if (isRefused)
+        {
+            operation.putBack(role);
+            return;
+        }
+
+        Facade.instance.dispatchEventWith(FightEventType.HERO_MOVE_DRAG, new HeroMove(hero, cell, currentGrid!.roleId), error =>
+        {
+            if (Convert.ToInt32(error, CultureInfo.InvariantCulture) != 0 && !role.isDestroy) operation.putBack(role);
+        });
+    }
+}
+
+/// <summary>The player clicks on a hero: the scripts tell about it.</summary>
+public class OperationClickResult
+{
+    public virtual void clickResult(Role role)
+    {
+        var place = role.transform!.Position;
+        Facade.instance.dispatchEventWith(FightEvent.GIVE_SERVERID_2_LUA, new ClickRoleData
+        {
+            userId = role.roleData?.ownerUserID ?? "", serverId = role.serverId, x = place.X, z = place.Z, role = role,
+        }, toLua: true);
+    }
+}

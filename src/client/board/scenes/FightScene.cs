@@ -1,0 +1,193 @@
+using Orveline.Client.Framework;
+using Orveline.Engine;
+
+namespace Orveline.Client;
+
+/// <summary>The board of one player or of two, with all heroes on it and on the bench.</summary>
+[ScriptVisible]
+public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IScene
+{
+    /// <summary>Under a hero that the scripts recommend.</summary>
+    private const uint RecommendedMark = 20000044;
+
+    /// <summary>Under a hero whose technology counts for nothing: its player has too many.</summary>
+    private const uint TooManyMark = 20000050;
+
+    private const float FacingPlayer = 180;
+
+    public ESceneType sceneType => ESceneType.FIGHTSCENE;
+
+    public List<Role> roles { get; } = [];
+
+    private CopyDataManager data => Facade.instance.retrieveProxy<CopyProxy>(CopyProxy.NAME).dataManager;
+
+    private FightProxy fightProxy => Facade.instance.retrieveProxy<FightProxy>(FightProxy.NAME);
+
+    private ERoundStage? stage => data.getRoundData()?.stage;
+
+    // ---- Shown or not ----
+
+    public void enter(object? value, Action? action)
+    {
+        update(value, action);
+        var events = Facade.instance;
+        events.addEventListener(CopySceneDataEventType.GET_ENEMY_LIST_BY_ROLE, getEnemyListByRole, 0);
+        events.addEventListener(CopySceneDataEventType.GET_TEAMMATE_LIST_BY_ROLE, getTeamMateListByRole, 0);
+        events.addEventListener(FightEventType.FORMATION_CHANGED_OFFER_SHOP_UPDATA, onRecommendationsChanged, 0);
+        events.addEventListener(RoleEventType.RAGE_STATUS_START, onRageChanged, 0);
+        events.addEventListener(RoleEventType.RAGE_STATUS_END, onRageChanged, 0);
+    }
+
+    public void update(object? value, Action? action)
+    {
+        recycleRoles();
+        if (!showBoard(value)) return;
+
+        bindler!.resetAllWait();
+        bindler.resetAllFightGrid();
+        action?.Invoke();
+        showRage();
+    }
+
+    public void exit()
+    {
+        var events = Facade.instance;
+        events.removeEventListener(CopySceneDataEventType.GET_ENEMY_LIST_BY_ROLE, getEnemyListByRole);
+        events.removeEventListener(CopySceneDataEventType.GET_TEAMMATE_LIST_BY_ROLE, getTeamMateListByRole);
+        events.removeEventListener(FightEventType.FORMATION_CHANGED_OFFER_SHOP_UPDATA, onRecommendationsChanged);
+        events.removeEventListener(RoleEventType.RAGE_STATUS_START, onRageChanged);
+        events.removeEventListener(RoleEventType.RAGE_STATUS_END, onRageChanged);
+        recycleRoles();
+        hideBoard();
+    }
+
+    public void destory() => rootObject?.Destroy();
+
+    // ---- Roles ----
+
+    public void initRole()
+    {
+        if (bindler == null || _sceneData == null) return;
+
+        bindler.resetScene(data.currentViewUserId != _sceneData.getMainUserData().ownId);
+        foreach (var waiting in _sceneData.getWaitRoleDatas() ?? []) addRole(createRole(waiting), addWait: true);
+        foreach (var fighting in _sceneData.getFightRoleDatas().Where(role => !role.isDeath)) addRole(createRole(fighting), addWait: false);
+    }
+
+    public Role createRole(RoleData roleData) => new(roleData);
+
+    public Role? getRoleById(uint roleId) => roles.Find(role => role.serverId == roleId);
+
+    /// <param name="addWait">Turns the hero as those on the bench are turned.</param>
+    public void addRole(Role role, bool addWait)
+    {
+        if (!roles.Contains(role)) roles.Add(role);
+        if (!place(role))
+        {
+            if (addWait)
+            {
+                Log.Error($"备战区找不到格子：{role.roleData?.initGridIndex},但是还要继续往里放置，请检查数据是否正确，roleid：{role.serverId}，userid：{role.roleData?.ownerUserID}");
+            }
+
+            return;
+        }
+
+        role.show();
+        if (addWait) role.setAngle(stage <= ERoundStage.FIGHTREADYSTAGE ? FacingPlayer : 0);
+    }
+
+    /// <summary>Moves a role to the cell that it belongs to now.</summary>
+    public void updateRolePosition(Role role) => place(role);
+
+    public void removeRole(uint roleId, bool isDestory)
+    {
+        if (getRoleById(roleId) is not { } role) return;
+
+        role.removeEffectBy(TooManyMark);
+        bindler?.restGrid(roleId);
+        if (!isDestory) return;
+        roles.Remove(role);
+        role.destory();
+    }
+
+    public void recycleRoles()
+    {
+        foreach (var role in roles) role.destory();
+        roles.Clear();
+    }
+
+    public GridBindler? getGridByIndex(int index) => bindler?.getGrid(index);
+
+    private bool place(Role role)
+    {
+        if (role.roleData is not { } hero || bindler is not { roleLayer: { } layer }) return false;
+
+        bindler.restGrid(role.serverId);
+        if (bindler.getGrid(hero.initGridIndex) is not { } cell) return false;
+
+        role.setParentAndPosition(layer, cell.Transform.Position with { Y = 0 });
+        cell.roleId = role.serverId;
+        markRecommended(role);
+        markTooMany(role);
+        var place = cell.Transform.Position;
+        Facade.instance.dispatchEventWith(
+            GridEffectEventType.ROLE_CHANGE_POSITION,
+            new ClickRoleData { userId = hero.ownerUserID ?? "", serverId = role.serverId, x = place.X, z = place.Z }, toLua: true);
+        return true;
+    }
+
+    // ---- Marks under their feet ----
+
+    private void onRecommendationsChanged(Event e)
+    {
+        foreach (var role in roles) markRecommended(role);
+    }
+
+    private void markRecommended(Role role)
+    {
+        role.removeEffectBy(RecommendedMark);
+        var isTime = role.roleData is { inWait: true } || stage is ERoundStage.BIDINGSTAGE or ERoundStage.FIGHTREADYSTAGE;
+        if (role.isMyRole && isTime && CsCallLua.CheckRoleIsRecommoned(role.confId)) role.playEffect(RecommendedMark);
+    }
+
+    /// <summary>A player may use more or fewer technologies than before.</summary>
+    public void onUserLevelUpChangeTechEffect()
+    {
+        foreach (var role in roles) markTooMany(role);
+    }
+
+    private void markTooMany(Role role)
+    {
+        if (!fightProxy.isTechnologyMode || stage != ERoundStage.FIGHTREADYSTAGE) return;
+
+        role.removeEffectBy(TooManyMark);
+        if (role.roleData is not { inWait: false } hero) return;
+        if (fightProxy.fightUserAgency.fightUserDataManager.GetUserDataById(hero.ownerUserID) is { } owner && hero.tectIndex > owner.population)
+            role.playEffect(TooManyMark);
+    }
+
+    // ---- Rage ----
+
+    private void onRageChanged(Event e) => showRage();
+
+    private void showRage()
+    {
+        Facade.instance.dispatchEventWith(FightEventType.HIDE_KUANG_BAO_EFFECT, null, toLua: true);
+        if (_sceneData is CopySceneData { isOver: false } && fightProxy.dataManager.isRage)
+            Facade.instance.dispatchEventWith(FightEventType.SHOW_KUANG_BAO_EFFECT, null, toLua: true);
+    }
+
+    // ---- Who stands on whose side ----
+
+    private void getEnemyListByRole(Event e) => answer(e, (asking, role) =>
+        role.roleData!.ownerUserID != asking.roleData?.ownerUserID && !role.roleData.inWait);
+
+    private void getTeamMateListByRole(Event e) => answer(e, (asking, role) =>
+        role.roleData!.ownerUserID == asking.roleData?.ownerUserID && role != asking);
+
+    private void answer(Event e, Func<Role, Role, bool> isMeant)
+    {
+        var asking = (Role)e.data!;
+        e.callBackInvoke(data.isFighting ? roles.FindAll(role => !role.isDeath && isMeant(asking, role)) : new List<Role>());
+    }
+}

@@ -1,0 +1,102 @@
+using Orveline.Client.Framework;
+using Orveline.Engine;
+
+namespace Orveline.Client;
+
+/// <summary>All players bid for the same heroes. Meanwhile the player may look at a board, and come back.</summary>
+public sealed class BidRoundState(CopyMediator mediator, PlayerOperation hand) : RoundStateBase(
+    ERoundState.BIDSTATE, mediator, new BidStage(ERoundStage.BIDREADYSTAGE, mediator), new BidRoundStage(mediator),
+    new BidStage(ERoundStage.BIDLASTSTAGE, mediator), new BidLockedStage(ERoundStage.BIDLOCKSTAGE, mediator),
+    new BidLockedStage(ERoundStage.BIDENDSTAGE, mediator))
+{
+    public override void enter(RoundData round)
+    {
+        hand.closeOperation();
+        if (!scenes.hasScene(ESceneType.BIDSCENE)) scenes.addScene(ESceneType.BIDSCENE, new BidScene(_mediator));
+        base.enter(round);
+        Facade.instance.addEventListener(FightEventType.TURN_BACK_BID_SCENE, turnBack, 0);
+        copyProxy.resetCurrentViewIdd();
+    }
+
+    public override void exit()
+    {
+        Facade.instance.removeEventListener(FightEventType.TURN_BACK_BID_SCENE, turnBack);
+        GameCommon.lockCamera = false;
+        base.exit();
+    }
+
+    protected override void changeUser()
+    {
+        if (!scenes.hasScene(ESceneType.FIGHTSCENE)) scenes.addScene(ESceneType.FIGHTSCENE, new FightScene(_mediator));
+        scenes.switchScene(ESceneType.FIGHTSCENE, copyProxy.dataManager.currentSceneData);
+        scenes.currentScene?.initRole();
+    }
+
+    private void turnBack(Event e)
+    {
+        _mediator.bloodManager?.recovery();
+        scenes.switchScene(ESceneType.BIDSCENE, null);
+        copyProxy.resetCurrentViewIdd();
+    }
+}
+
+/// <summary>A stage of a bid round. An offer that comes while a board is being looked at brings the player back.</summary>
+public class BidStage(ERoundStage stage, CopyMediator mediator) : RoundStageBase(stage, mediator)
+{
+    protected BidScene? scene => scenes.currentScene as BidScene;
+
+    public override void enter(RoundData round)
+    {
+        base.enter(round);
+        if (stage != ERoundStage.BIDREADYSTAGE) listen(FightEventType.BID_ROUND_START, _ => showOffer());
+    }
+
+    /// <summary>Nothing before the first offer of the match.</summary>
+    protected virtual void showOffer()
+    {
+        if (scene != null || data.bidData is not { } offer) return;
+
+        _mediator.bloodManager?.recovery();
+        scenes.switchScene(ESceneType.BIDSCENE, offer);
+        scene?.playShangrenAction();
+    }
+}
+
+/// <summary>Bids are made, and decided.</summary>
+public sealed class BidRoundStage(CopyMediator mediator) : BidStage(ERoundStage.BIDINGSTAGE, mediator)
+{
+    private const uint SoldEffect = 20000001;
+
+    public override void enter(RoundData round)
+    {
+        base.enter(round);
+        listen(FightEventType.ON_BID_RESULT_SHOW_ACTION, showResult);
+        showOffer();
+    }
+
+    private void showResult(Event e)
+    {
+        foreach (var outcome in (List<BidResultData>)e.data!)
+        {
+            if (scenes.currentScene?.getRoleById(outcome.rushBuyRoleId) is not { } role) Log.Warning($"抢购结果中的棋子：{outcome.rushBuyRoleId}不存在于抢购场景中");
+            else if (outcome.isPassBuy) role.death();
+            else role.playEffect(SoldEffect);
+        }
+    }
+}
+
+/// <summary>No more bids: the heroes on offer are grey.</summary>
+public sealed class BidLockedStage(ERoundStage stage, CopyMediator mediator) : BidStage(stage, mediator)
+{
+    public override void enter(RoundData round)
+    {
+        base.enter(round);
+        scene?.greyOut();
+    }
+
+    protected override void showOffer()
+    {
+        base.showOffer();
+        scene?.greyOut();
+    }
+}

@@ -1,0 +1,63 @@
+using Orveline.Client.Framework;
+using Orveline.Engine;
+
+namespace Orveline.Client;
+
+/// <summary>
+/// Follows the course of the match: each state of a round prepares its scene, and each stage shows what happens in it.
+/// The server alone says which comes next.
+/// </summary>
+public sealed class CopyStateManager : IDisposable
+{
+    private const int HallMusic = 1014011;
+
+    private readonly Dictionary<ERoundState, RoundStateBase> _states;
+    private readonly PlayerOperation _playerOperation;
+    private RoundStateBase? _currentState;
+
+    public CopyStateManager(CopyMediator mediator)
+    {
+        _playerOperation = new PlayerOperation(mediator);
+        _states = new RoundStateBase[]
+        {
+            new InitRoundState(mediator, _playerOperation), new BidRoundState(mediator, _playerOperation),
+            new FightRoundState(mediator, _playerOperation), new RoundStateBase(ERoundState.RESULTSTATE, mediator),
+        }.ToDictionary(state => state.state);
+
+        // First of all: avatars and health bars look at the scene that is then shown.
+        Facade.instance.addEventListener(FightEventType.ROUND_MESSAGE_CHANGED_NOTIFY, onRoundMessageChangedNotify, 1);
+        Facade.instance.dispatchEventWith(SoundEvent.PLAY_SOUND, HallMusic, toLua: true);
+    }
+
+    public void Dispose()
+    {
+        Facade.instance.removeEventListener(FightEventType.ROUND_MESSAGE_CHANGED_NOTIFY, onRoundMessageChangedNotify);
+        _currentState?.exit();
+        _currentState = null;
+        _playerOperation.Dispose();
+    }
+
+    private void onRoundMessageChangedNotify(Event e)
+    {
+        var round = (RoundData)e.data!;
+        switchState(round.state, round);
+    }
+
+    private void switchState(ERoundState state, RoundData round)
+    {
+        if (_currentState?.state == state)
+        {
+            _currentState.switchStage(round.stage, round);
+        }
+        else if (_states.TryGetValue(state, out var next))
+        {
+            _currentState?.exit();
+            _currentState = next;
+            next.enter(round);
+        }
+        else
+        {
+            Log.Error($"需要切换的回合状态没有注册state：{state},继续保持当前状态不变");
+        }
+    }
+}

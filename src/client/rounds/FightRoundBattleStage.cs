@@ -1,0 +1,161 @@
+using System.Numerics;
+using Orveline.Client.Framework;
+using Orveline.Engine;
+using Wire = Protobuf;
+
+namespace Orveline.Client;
+
+/// <summary>The fight: what the server tells is done by the heroes of the scene, in the order in which it is told.</summary>
+public sealed class FightRoundBattleStage(CopyMediator mediator, PlayerOperation hand) : FightStage(ERoundStage.FIGHTINGSTAGE, mediator, hand)
+{
+    private const int ContinuingHurt = 7;
+
+    public override void enter(RoundData round)
+    {
+        if (scene == null) showBoard();
+        base.enter(round);
+        showFetters();
+
+        listen(FightEventType.USE_SKILL, useSkill);
+        listen(FightEventType.CANCEL_SKILL, e => find(((CancelData)e.data!).cancelerId)?.cancelSkill((CancelData)e.data!));
+        listen(FightEventType.JUMP_ROLE, jumpRole);
+        listen(FightEventType.ROLE_HURT, roleHurt);
+        listen(FightEventType.ON_SERVER_REVICE, e => find(((ReviceData)e.data!).serverId)?.revive((ReviceData)e.data!));
+        listen(FightEventType.ON_SERVER_CHANGED_BUFF, changeBuffs);
+        // The health bars follow what is done here.
+        listen(FightEventType.ADD_SUMMON_ROLE_TO_SCENE, summon, priority: 3);
+        listen(FightEventType.ON_ROLE_DEATH, e => find((uint)e.data!)?.death(), priority: 3);
+        listen(FightEventType.ADD_EFFECT, addEffect);
+        listen(RoleEventType.TRIGGER_PLAY_EFFECT, playTrigger);
+        listen(FightEventType.ROLE_DEATH_REMOVE_EFFECT, removeLines);
+        listen(RoleEventType.TRIGGER_CONTINUE_HURT, showContinuingHurt);
+    }
+
+    public override void exit()
+    {
+        fightProxy.dataManager.resetRageStatus();
+        base.exit();
+    }
+
+    private static FightProxy fightProxy => Facade.instance.retrieveProxy<FightProxy>(FightProxy.NAME);
+
+    private Role? find(uint id) => scene?.getRoleById(id);
+
+    private Role[]? findAll(IEnumerable<uint> ids) => (scene as IScene)?.getRolesByIds([.. ids]);
+
+    // ---- What they do ----
+
+    private void useSkill(Event e)
+    {
+        var attack = (AttackData)e.data!;
+        attack.hurter = findAll(attack.hurterIds);
+        find(attack.attackerId)?.useSkill(attack);
+    }
+
+    private void jumpRole(Event e)
+    {
+        var jump = (JumpData)e.data!;
+        if (find(jump.moverId) is not { } role || scene!.getGridByIndex((int)jump.gridIndex) is not { } cell) return;
+
+        var place = cell.Transform.Position with { Y = 0 };
+        role.jump(place, jump.time, place);
+    }
+
+    private void roleHurt(Event e)
+    {
+        var hurt = (HurtData)e.data!;
+        if (hurt.attackType == (int)HurtAttackType.UNKNOW) return;
+
+        hurt.attacker = find(hurt.attackerId);
+        find(hurt.roleId)?.hurt(hurt);
+    }
+
+    private void changeBuffs(Event e)
+    {
+        var change = (Wire.BattleBuff_ChangeRes.Types.UserBuffInfo)e.data!;
+        if (find(change.RoleID) is not { } role) return;
+
+        var table = Facade.instance.retrieveProxy<BuffProxy>(BuffProxy.NAME).dataManager;
+        foreach (var id in change.ListBuffID)
+        {
+            if (id > 0) role.addBuff(table.getBuffData(id), role);
+            else role.removeBuff(table.getBuffData(-id), role);
+        }
+    }
+
+    private void summon(Event e)
+    {
+        if (scene is { } board) board.addRole(board.createRole((RoleData)e.data!), addWait: false);
+    }
+
+    private void removeLines(Event e)
+    {
+        foreach (var role in scene?.roles ?? []) role.removeOtherAttackerEffect((uint)e.data!);
+    }
+
+    // ---- Effects ----
+
+    /// <summary>What the heroes of a kind give each other shows on all whom it helps.</summary>
+    private void showFetters()
+    {
+        if (data.currentSceneData is not CopySceneData board) return;
+
+        foreach (var uid in new[] { board.uidUp, board.uidDown })
+        {
+            foreach (var fetter in CopyProxy.getFetterDatasByUid(uid) ?? [])
+            {
+                if (fetter is not { targetType: { } targets, effectId: { } effects }) continue;
+
+                foreach (var role in scene?.roles.FindAll(role => role.roleData is { inWait: false } hero && hero.ownerUserID == uid) ?? [])
+                {
+                    if (targets.Contains(0) || role.roleData!.races.Concat(role.roleData.jobIds).Contains(fetter.fetterId))
+                        role.playFightEffect(effects, role, null);
+                }
+            }
+        }
+    }
+
+    private void addEffect(Event e)
+    {
+        var effect = (Wire.PlayEffect)e.data!;
+        if (find(effect.PlayerId)?.transform is not { } player)
+        {
+            Log.Info($"随机播放特效的id:{effect.EffectId}player位置为空");
+            return;
+        }
+
+        if (find(effect.TargetId)?.transform is not { } target)
+        {
+            Log.Info($"随机播放特效的id:{effect.EffectId}target位置为空");
+            return;
+        }
+
+        foreach (var place in effect.PlayEffectPos)
+            EffectManager.instance.play(effect.EffectId, player, target, new Vector3(place.TargetPx, 0, place.TargetPy), isfromServer: true);
+    }
+
+    private void playTrigger(Event e)
+    {
+        var trigger = (List<object>)e.data!;
+        if (((TriggerData)trigger[2]).effectID is not { } effects || findAll((IEnumerable<uint>)trigger[1]) is not { } targets) return;
+
+        if (find((uint)trigger[0]) is { } source)
+        {
+            foreach (var target in targets) source.playFightEffect(effects, source, target);
+            return;
+        }
+
+        var cell = new Vector2((int)trigger[3] + 1, (int)trigger[4] + 1);
+        Facade.instance.dispatchEventWith(CopySceneDataEventType.GET_POSITION_BY_GRID_POS, cell, place =>
+        {
+            foreach (var target in targets) EffectManager.instance.play(effects, (Vector3)place!, target.transform, null);
+        });
+    }
+
+    private void showContinuingHurt(Event e)
+    {
+        var hurt = (List<object>)e.data!;
+        if (find((uint)hurt[0]) is not { transform: { } model } role) return;
+        foreach (var value in (int[])hurt[1]) Role.showText(model, value, ContinuingHurt, role.serverId);
+    }
+}

@@ -1,0 +1,163 @@
+using Orveline.Client.Framework;
+using Orveline.Engine;
+
+namespace Orveline.Client;
+
+/// <summary>Does in the scene what the server has done to the boards: heroes come, go to the bench, change places, rise and are sold.</summary>
+public sealed class FightStateServerCommonOperation(CopyMediator mediator)
+{
+    private const uint UsedUpEffect = 20000019;
+    private const uint FlyEffect = 20000020;
+    private const uint RiseEffect = 20000021;
+    private const uint AfterRiseEffect = 20000044;
+    private const uint IdleEffect = 20000035;
+    private const uint LeaveBench = 1;
+    private const float FlyHeight = 0.5f;
+    private const float FlySeconds = 0.5f;
+
+    // Before the health bars.
+    private const int Priority = 3;
+
+    private FightScene? scene => mediator.sceneCtrl?.currentScene as FightScene;
+
+    public void start()
+    {
+        var events = Facade.instance;
+        events.addEventListener(FightEventType.WAIT_CHANGE, waitChange, Priority);
+        events.addEventListener(FightEventType.FIGHT_HERO_CHANGE_POSITION, swapPosition, 0);
+        events.addEventListener(FightEventType.DRAG_HERO_MOVE_UP_RESULT, heroUp, Priority);
+        events.addEventListener(FightEventType.HERO_MOVE_DOWN_RESULT, heroDown, Priority);
+        events.addEventListener(FightEventType.ROLE_LEVELUP, heroLevelUp, Priority);
+        events.addEventListener(FightEventType.ROLE_SELL_SUCCESS, heroSell, Priority);
+    }
+
+    public void stop()
+    {
+        var events = Facade.instance;
+        events.removeEventListener(FightEventType.WAIT_CHANGE, waitChange);
+        events.removeEventListener(FightEventType.FIGHT_HERO_CHANGE_POSITION, swapPosition);
+        events.removeEventListener(FightEventType.DRAG_HERO_MOVE_UP_RESULT, heroUp);
+        events.removeEventListener(FightEventType.HERO_MOVE_DOWN_RESULT, heroDown);
+        events.removeEventListener(FightEventType.ROLE_LEVELUP, heroLevelUp);
+        events.removeEventListener(FightEventType.ROLE_SELL_SUCCESS, heroSell);
+    }
+
+    private void waitChange(Event e)
+    {
+        var change = (List<object>)e.data!;
+        var (hero, type) = ((RoleData)change[0], (uint)change[1]);
+        if (scene is not { } board) return;
+
+        if (type == LeaveBench)
+        {
+            board.removeRole(hero.serverId, isDestory: false);
+        }
+        else
+        {
+            var role = board.getRoleById(hero.serverId) ?? board.createRole(hero);
+            board.addRole(role, addWait: true);
+            playIdleEffect(role);
+        }
+
+        refreshMarks(board, openMoreSound: false);
+    }
+
+    private void swapPosition(Event e)
+    {
+        var ids = ((List<object>)e.data!).Cast<uint>().ToArray();
+        if ((scene as IScene)?.getRolesByIds(ids) is not { Length: 2 } swapped)
+        {
+            Log.Error("交换位置的时候场景中找不到角色");
+            return;
+        }
+
+        foreach (var role in swapped)
+        {
+            scene!.updateRolePosition(role);
+            playIdleEffect(role);
+        }
+    }
+
+    private void heroUp(Event e)
+    {
+        var hero = (RoleData)((List<object>)e.data!)[0];
+        if (scene is not { } board) return;
+
+        var role = board.getRoleById(hero.serverId) ?? board.createRole(hero);
+        board.addRole(role, addWait: false);
+        refreshMarks(board, openMoreSound: true);
+        playIdleEffect(role);
+    }
+
+    /// <summary>The hero is seen again when the server says where on the bench it stands.</summary>
+    private void heroDown(Event e)
+    {
+        if (scene is not { } board) return;
+
+        var id = (uint)((List<object>)e.data!)[1];
+        board.getRoleById(id)?.hide();
+        board.removeRole(id, isDestory: false);
+        refreshMarks(board, openMoreSound: false);
+    }
+
+    private void heroSell(Event e)
+    {
+        var sale = (List<object>)e.data!;
+        var (id, isBySystem) = ((uint)sale[0], (bool)sale[1]);
+        if (scene is not { } board) return;
+        if (board.getRoleById(id) is not { } role)
+        {
+            Log.Warning($"场景中找不到需要出售的棋子  roleId:{id}");
+            return;
+        }
+
+        var watched = Facade.instance.retrieveProxy<CopyProxy>(CopyProxy.NAME).dataManager.currentViewUserId;
+        if (isBySystem && role.roleData?.ownerUserID == watched)
+            Facade.instance.dispatchEventWith(FightEventType.SYSTEM_SELL_ROLE_SHOW_EFFECT, role.transform, toLua: true);
+        board.removeRole(id, isDestory: true);
+        refreshMarks(board, openMoreSound: false);
+    }
+
+    private void refreshMarks(FightScene board, bool openMoreSound)
+    {
+        mediator.auxilliary?.showPopulationEffect(openMoreSound);
+        board.onUserLevelUpChangeTechEffect();
+    }
+
+    private static void playIdleEffect(Role role)
+    {
+        if (role.isMyRole) role.playEffect(IdleEffect);
+    }
+
+    // ---- Three become one ----
+
+    private void heroLevelUp(Event e)
+    {
+        var rise = (List<object>)e.data!;
+        var (targetId, usedUp) = ((uint)rise[1], (List<uint>)rise[2]);
+        if (scene is not { } board || board.getRoleById(targetId) is not { } target) return;
+
+        foreach (var id in usedUp)
+        {
+            if (board.getRoleById(id)?.transform is { } from) flyTo(target, from.Position);
+            board.removeRole(id, isDestory: true);
+        }
+
+        target.upgrade();
+        refreshMarks(board, openMoreSound: false);
+    }
+
+    private static void flyTo(Role target, System.Numerics.Vector3 from)
+    {
+        EffectManager.instance.play(UsedUpEffect, from, null, null);
+        var light = EffectManager.instance.play(FlyEffect, from, null, null);
+        if (light?.transform is not { } flying || target.transform is not { } goal) return;
+
+        var play = light.playNumber;
+        Tweens.Jump(flying, goal.Position, FlyHeight, FlySeconds).OnComplete(() =>
+        {
+            if (light.playNumber == play) light.stop();
+            if (!target.isDestroy) target.playEffect(RiseEffect, onComplete: _ => target.playEffect(AfterRiseEffect));
+        });
+    }
+}
