@@ -121,20 +121,11 @@ public static class SystemEventType
 {
     public const string LOAD_HALL_SCENE = "loadHallScene";
     public const string CHANGE_LANGUAGE = "ChangeLanguage";
+    public const string SHAKE_CAMERA = "shakeCamera";
     public const string BOARD_FPS = "boardFPS";
     public const string SCREEN_CHANGED = "screenChanged";
     public const string REQUEST_STATISTICS_CS = "requestStatisticsCs";
     public const string LUA_2_CS_SET_OPTION = "lua2CsSetOption"; // ChosenOption
     public const string LUA_2_CS_SET_INPUT = "lua2CsSetInput";
     public const string LUA_2_CS_CLEAR_OPTION = "lua2CsClearOption";
-}
-
-public static class SoundEvent
-{
-    public const string PLAY_SOUND = "playSound"; // number of the sound
-}
-
-public static class SystemEventType
-{
-    public const string SHAKE_CAMERA = "shakeCamera";
 }
