@@ -41,6 +41,7 @@ public partial class FightProxy : ServerProxy
         fightUserAgency.onRegister();
 
         listen(FightEventType.HERO_MOVE_DRAG, heroMoveDrag);
+        listen(SceneEventType.ENTER_FIGHT_SCENE, onEnterFightScene);
         listen(SceneEventType.EXIT_FIGHT, onExitFightScene);
         listen(SceneEventType.ENTER_RESULT_WAITING_SCENE, onExitFightScene);
         listen(CopySceneDataEventType.GET_GRID_POS_BY_POSITION, getGridPosByPosition);
@@ -107,7 +108,12 @@ public partial class FightProxy : ServerProxy
         return copyData.currentViewUserId == scene.getMainUserData().ownId ? cell : BoardCells.mirrored(cell);
     }
 
-    // ---- The end ----
+    // ---- In and out ----
+
+    private void onEnterFightScene(Event e)
+    {
+        if (GameCommon.isTest) new FightProxyHook().startHook();
+    }
 
     private void onExitFightScene(Event e)
     {
