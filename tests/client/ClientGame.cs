@@ -31,6 +31,11 @@ internal sealed class ClientGame : IDisposable
             ResPath = {},
             SoundConf = {},
             SoundTypeConf = {},
+            JumpDataConfig = { { distance = 0, verticalSpeed = 1, horizontalSpeed = 5 } },
+            MiscConf = {
+                { property = "attackChessRange", value = "12,-12,10,-12" },
+                { property = "attackPlayerDelayTime", value = "500" },
+            },
         }
         -- All other tables are empty.
         setmetatable(tables, { __index = function() return {} end })

@@ -86,6 +86,8 @@ public class FightMsgFixedTests
         using var game = new OnlineGame();
         game.LogIn();
         var numbers = new List<uint>();
+        // In the place of the fight itself.
+        ServerDelegate.instance.cancelMessage(MessageType.SC_SHIELD);
         ServerDelegate.instance.registMessage(MessageType.SC_SHIELD, data => numbers.Add(Shield.Parser.ParseFrom(data).RoleId));
         game.Server.Faults.Plan("4/" + MessageType.SC_SHIELD, Fault.Lost);
         game.Server.Faults.Plan("7/" + MessageType.SC_SHIELD, Fault.Doubled);

@@ -71,7 +71,11 @@ internal sealed class RoleTablesGame : IDisposable
         }
         tables.GroupBuffConf = { [1] = { upStarNumNeed = { 2, 4 }, icon = "knight" }, [20] = { icon = "fox" } }
         tables.GroupTechConf = { [1] = { icon = "tech knight" } }
-        tables.MiscConf = { { property = " gridPosition ", value = "1,2;;3,4;5,4" } }
+        tables.MiscConf = {
+            { property = " gridPosition ", value = "1,2;;3,4;5,4" },
+            { property = "attackChessRange", value = "12,-12,10,-12" },
+            { property = "attackPlayerDelayTime", value = "500" },
+        }
         tables.PlayModeConf = { [10001] = { triggerListIdScene = { 4 } } }
 
         mode = 10001

@@ -17,7 +17,6 @@ public sealed class MediatorManager : Mediator
         registerMediator(new RoleMediator());
         registerMediator(new SkillMediator());
         registerMediator(new ChessPlayerMediator());
-        registerMediator(new RobotFightFeed());
     }
 
     /// <summary>Asks for what all screens share, when assets come from packages.</summary>
