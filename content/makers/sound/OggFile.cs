@@ -7,6 +7,9 @@ public static class OggFile
 {
     private const int Block = 1024;
 
+    // Encoders share tables that each of them prepares anew: two at once now and then divide by zero.
+    private static readonly Lock _encoding = new();
+
     /// <param name="quality">From 0 (smallest file) to 1 (best sound).</param>
     public static void Write(string path, StereoSound sound, float quality)
     {
@@ -16,9 +19,14 @@ public static class OggFile
             [.. sound.Left[^Block..], .. sound.Left],
             [.. sound.Right[^Block..], .. sound.Right],
         ];
-        var info = VorbisInfo.InitVariableBitRate(channels.Length, MonoSound.Rate, quality);
 
         using var file = File.Create(path);
+        lock (_encoding) Encode(channels, quality, file);
+    }
+
+    private static void Encode(float[][] channels, float quality, Stream file)
+    {
+        var info = VorbisInfo.InitVariableBitRate(channels.Length, MonoSound.Rate, quality);
         // A fixed serial number: the same sound always gives the same file.
         var pages = new OggStream(serialNumber: 1);
         pages.PacketIn(HeaderPacketBuilder.BuildInfoPacket(info));
