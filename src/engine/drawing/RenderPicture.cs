@@ -64,12 +64,13 @@ internal sealed unsafe partial class RenderPicture : IDisposable
         Rlgl.Viewport(0, 0, Width, Height);
     }
 
-    /// <summary>Copies the colours, pixel by pixel, into one of the same size or into the window.</summary>
-    internal void CopyTo(RenderPicture? target)
+    /// <summary>Copies the colours, pixel by pixel, between two pictures of one size; null is the window.</summary>
+    internal static void Copy(RenderPicture? source, RenderPicture? target, bool isMirrored = false)
     {
-        Rlgl.BindFramebuffer(0x8CA8, _framebuffer); // read here
+        var (width, height) = ((source ?? target)!.Width, (source ?? target)!.Height);
+        Rlgl.BindFramebuffer(0x8CA8, source?._framebuffer ?? 0); // read here
         Rlgl.BindFramebuffer(0x8CA9, target?._framebuffer ?? 0); // draw there
-        Blit(0, 0, Width, Height, 0, 0, Width, Height, 0x4000);
+        Blit(0, 0, width, height, 0, isMirrored ? height : 0, width, isMirrored ? 0 : height, 0x4000);
         Rlgl.EnableFramebuffer(target?._framebuffer ?? 0);
     }
 

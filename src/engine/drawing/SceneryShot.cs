@@ -9,7 +9,7 @@ internal sealed class SceneryShot(ScenerySight sight, RenderPicture picture, Ren
 
     internal bool IsAlive => picture.IsAlive;
 
-    internal void CopyTo(RenderPicture target) => picture.CopyTo(target);
+    internal void CopyTo(RenderPicture target) => RenderPicture.Copy(picture, target);
 
     /// <summary>Lets the scenery's meshes wear this picture while they are seen from elsewhere.</summary>
     internal void SetOn(ShaderProgram program)

@@ -40,7 +40,7 @@ internal static class WorldLayer
     }
 
     /// <summary>Draws without the library, and leaves the graphics card to it even after a failure.</summary>
-    private static void TakeCard(Action draw)
+    internal static void TakeCard(Action draw)
     {
         Rlgl.DrawRenderBatchActive();
         try
@@ -62,7 +62,12 @@ internal static class WorldLayer
         var size = Window.Size * DrawingQuality.RenderScale;
         var (width, height) = (Math.Max(1, (int)size.X), Math.Max(1, (int)size.Y));
         RenderPicture.Fit(ref s_frame, width, height, hasDepth: true);
-        foreach (var camera in cameras) camera.Picture.Draw(Painter, camera, s_frame!, isMirrored: false);
+        foreach (var camera in cameras)
+        {
+            camera.Picture.Draw(Painter, camera, s_frame!, isMirrored: false);
+            PictureEffect.ChangeWorld(camera, s_frame!);
+        }
+
         Show(s_frame!, cameras);
     }
 
@@ -70,7 +75,7 @@ internal static class WorldLayer
     {
         var size = new Vector2(frame.Width, frame.Height);
         var isWindowSize = size == Window.Size;
-        if (isWindowSize) frame.CopyTo(null);
+        if (isWindowSize) RenderPicture.Copy(frame, null);
         BeginWindow();
         Rlgl.DisableColorBlend();
         if (!isWindowSize) Copy.Apply(frame.Texture);
@@ -79,7 +84,7 @@ internal static class WorldLayer
         foreach (var camera in cameras) Smooth.Apply(frame.Texture, camera.Picture.Smoothed.ToAreas(), size);
     }
 
-    private static void BeginWindow()
+    internal static void BeginWindow()
     {
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, (int)Window.Size.X, (int)Window.Size.Y);

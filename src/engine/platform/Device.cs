@@ -27,6 +27,9 @@ public enum Reachability
 public enum ScreenOrientation
 {
     Landscape,
+
+    /// <summary>The same turned by half: what covered the left edge is at the right.</summary>
+    LandscapeRight,
     Portrait,
 }
 
@@ -69,10 +72,13 @@ public class Device
 
     public Vector2 ScreenSize => Window.Size;
 
+    /// <summary>Pixels at one side of the screen that something covers. Set it to try on a desktop how panels make room.</summary>
+    public float Notch { get; set; }
+
     /// <summary>The part of the screen that no notch covers; in pixels from the top left corner.</summary>
     public RectArea SafeArea
     {
-        get => _safeArea ?? new RectArea(0, 0, ScreenSize.X, ScreenSize.Y);
+        get => _safeArea ?? new RectArea(Orientation == ScreenOrientation.LandscapeRight ? 0 : Notch, 0, ScreenSize.X - Notch, ScreenSize.Y);
         set => _safeArea = value;
     }
 
