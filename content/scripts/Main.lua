@@ -52,6 +52,7 @@ function Game:openLogin()
 end
 
 function Game:openHall()
+    LuaCallCS.dispatchEventToCs("requestSDK", "goGameMainView")
     HallPanel:open()
 end
 

@@ -29,6 +29,7 @@ function LoginPanel:onOpen(widgets)
     self:onClick(widgets.NoticeBtn, self.readNews)
     self:onClick(widgets.HelpBtn, self.explainNewAccount)
     self:onEvent("loginSuccessed", self.onLoggedIn)
+    LuaCallCS.dispatchEventToCs("requestSDK", "goLoginView")
 end
 
 function LoginPanel:onClose()
@@ -84,6 +85,7 @@ function LoginPanel:start()
 
     Servers.remember(self.server)
     showConnecting()
+    LuaCallCS.dispatchEventToCs("requestSDK", "clickLogin")
     LuaCallCS.dispatchEventToCs("onLoginClick", {
         userName = name, passWord = self.password.Value, host = self.server.host, port = self.server.port,
     })

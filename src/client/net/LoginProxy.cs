@@ -17,7 +17,7 @@ public class LoginProxy : ServerProxy
 {
     public const string NAME = "LoginProxy";
     public const string USER_SDK_CACHE = "UserSDKCache:{0}";
-    public const string USER_LAST_LOGIN_SDK_TYPE = "userLastLoginSdkType";
+    public const string USER_LAST_LOGIN_SDK_TYPE = SdkLoginComponent.LAST_LOGIN;
 
     private const int ReconnectMaxTimes = 5;
     private const float KickedOutPauseSeconds = 0.5f;
@@ -197,6 +197,7 @@ public class LoginProxy : ServerProxy
         _currentReconnectTimes = 0;
         enter(State.LoggingIn);
         StartToConnectServer();
+        PingMgr.instance?.SetIp(host);
     }
 
     private void enter(State state)
@@ -313,6 +314,7 @@ public class LoginProxy : ServerProxy
         if (GameCommon.instance.quickSDKComponent is { isLogin: true })
             Preferences.Set(USER_LAST_LOGIN_SDK_TYPE, (int)SDKLoginType.Internal);
 
+        Statistics.instance.SDKPointPost(ESDKPOINTTYPE.LoginSuccess);
         dispatchEventWith(LoginEventType.LOGIN_SUCCESSED, null, toLua: true);
         dispatchEventWith(LoginEventType.SET_SERVICE_TIME, unchecked((uint)unixTime), toLua: true);
         markFirst("FaceBookFristLogin");
