@@ -1,5 +1,7 @@
 using System.Globalization;
 using Orveline.Client.Framework;
+using Orveline.Engine;
+using Orveline.Engine.UI;
 
 namespace Orveline.Client;
 
@@ -12,6 +14,8 @@ public sealed class DrawFps
     private long mFrameCount;
     private long mLastFrameTime;
 
+    static DrawFps() => Singletons.OnReset(FirstValues.Of(typeof(DrawFps)));
+
     public DrawFps(TimeProvider? clock = null)
     {
         _clock = clock ?? TimeProvider.System;
@@ -20,7 +24,21 @@ public sealed class DrawFps
     /// <summary>The last count; 0 before the first second is over.</summary>
     public static long mLastFps { get; private set; }
 
+    /// <summary>Whether <see cref="update"/> shows anything.</summary>
     public static bool isDraw { get; set; } = true;
+
+    /// <summary>Writes the last count into a label: green when it is smooth, red when it jerks.</summary>
+    public static void update(Text label)
+    {
+        label.Enabled = isDraw;
+        label.Content = "fps: " + mLastFps.ToString(CultureInfo.InvariantCulture);
+        label.Colour = mLastFps switch
+        {
+            < 21 => new Colour(1, 0, 0),
+            < 26 => new Colour(1, 1, 0),
+            _ => new Colour(0, 1, 0),
+        };
+    }
 
     public void start()
     {

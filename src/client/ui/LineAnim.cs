@@ -1,7 +1,0 @@
-using Orveline.Engine;
-
-namespace Orveline.Client;
-
-/// <summary>Will draw a guiding line, bit by bit.</summary>
-[ScriptVisible]
-public class LineAnim : Component;
