@@ -25,6 +25,7 @@ internal sealed class ClientScene : IDisposable
         // Ours elsewhere have them at the next port.
         AppConst.WebAddress = _services?.Address ?? $"http://{options.ServerHost}:{options.ServerPort + 1}";
 
+        Device.Current.Notch = options.Notch;
         Device.Current.PackagedFolder = Path.Combine(Path.GetFullPath(options.Content), "packaged");
         FrameworkCommon.loadType = LoadType.FromeStreamingAssets;
         PackagedScenes.Use();

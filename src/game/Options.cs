@@ -20,6 +20,9 @@ internal sealed record Options
     /// <summary>Whether the terminal gets the whole log, not only what went wrong.</summary>
     public bool IsVerbose { get; private init; }
 
+    /// <summary>Pixels at the left edge that something covers.</summary>
+    public int Notch { get; private init; }
+
     /// <summary>Where the built content lies.</summary>
     public string Content { get; private init; } = Path.Combine(AppContext.BaseDirectory, "content");
 
@@ -63,6 +66,8 @@ internal sealed record Options
                 return options with { ServerHost = host, ServerPort = port };
             case "--size" when TrySplit(value, 'x', out var width, out var height) && TryNumber(width, out var pixels):
                 return options with { Width = pixels, Height = height };
+            case "--notch" when TryNumber(value, out var covered):
+                return options with { Notch = covered };
             default:
                 return null;
         }

@@ -95,13 +95,26 @@ end
 function Panel:appear(node)
     local group = node:Get(CanvasGroup) or node:Add(CanvasGroup)
     group.Alpha = 0
-    Tweens.Value(node, 0, 1, OPEN_SECONDS, function(alpha) group.Alpha = alpha end)
+    -- From the next frame on: in this one the picture of what lies behind is taken.
+    Tweens.After(node, 0, function()
+        Tweens.Value(node, 0, 1, OPEN_SECONDS, function(alpha) group.Alpha = alpha end)
+    end)
+
+    local behind = node:Child("behind")
+    if behind then self:blurBehind(behind:Get(RawImage)) end
 
     local window = node:Child("window")
     if not window then return end
     LuaCallCS.dispatchEventToCs("playSound", PANEL_OPEN)
     window.Transform.LocalScale = Vector3(SMALL, SMALL, 1)
     Tweens.Scale(window.Transform, Vector3(1, 1, 1), OPEN_SECONDS)
+end
+
+-- Gives the window a blurred picture of all that it covers. It isn't to be seen itself yet.
+function Panel:blurBehind(image)
+    local blur = BindlerCommon.instance.uiRoot.UICamera.Object:Get(UIGaussianBlurLayer)
+    blur.rImg = image
+    blur:startRender()
 end
 
 function Panel:disappear(node)

@@ -4,16 +4,19 @@ using Orveline.Engine;
 namespace Orveline.Game.Gallery;
 
 /// <summary>
-/// Everything that the game can draw, in one scene: the board with its heroes, and a page of controls.
-/// The round button in the corner, or the F1 key, changes between the two.
+/// Everything that the game can draw, in one scene: the board with its heroes, a page of controls, and one of things
+/// that move. The round button in the corner, or the F1 key, turns the pages.
 /// </summary>
 public static class GalleryScene
 {
     public static void Build()
     {
         var canvas = WidgetMaker.Canvas();
+        var stage = GalleryStage.Build();
+        var widgets = GalleryWidgets.Build(canvas);
+        var motion = GalleryMotion.Build(canvas, stage);
 
-        var pages = new SceneObject("gallery").Add(new Pages { Stage = GalleryStage.Build(), Widgets = GalleryWidgets.Build(canvas) });
+        var pages = new SceneObject("gallery").Add(new Pages { All = [[stage], [widgets], [stage, motion]] });
         AddSwitch(canvas, pages);
     }
 
@@ -27,23 +30,24 @@ public static class GalleryScene
 
     private sealed class Pages : Component
     {
-        public required SceneObject Stage { get; init; }
+        private int _shown;
 
-        public required SceneObject Widgets { get; init; }
+        /// <summary>What is seen on each page.</summary>
+        public required SceneObject[][] All { get; init; }
 
-        public void Turn() => Show(!Stage.IsSelfActive);
+        public void Turn() => Show((_shown + 1) % All.Length);
 
-        protected override void OnCreated() => Show(stage: true);
+        protected override void OnCreated() => Show(0);
 
         protected override void OnFrame(float seconds)
         {
             if (Input.WentDown(Key.F1)) Turn();
         }
 
-        private void Show(bool stage)
+        private void Show(int page)
         {
-            Stage.SetActive(stage);
-            Widgets.SetActive(!stage);
+            _shown = page;
+            foreach (var part in All.SelectMany(parts => parts).Distinct()) part.SetActive(All[page].Contains(part));
         }
     }
 }
