@@ -44,7 +44,7 @@ public static class StartBench
 
     private static void LoadHeroes()
     {
-        var heroes = CsCallLua.getConfData("ResPath")!.Select(row => (string)row.Key).Where(id => id.StartsWith("models/hero_")).ToArray();
+        var heroes = CsCallLua.getConfData("ResPath")!.Select(row => (string)row.Key).Where(id => id.StartsWith("models/hero_") && !id.EndsWith("_fine")).ToArray();
         var isLoaded = false;
         Client.Mediator.loadResourceByIds(_ => isLoaded = true, LoadPanelType.NONE, 0, heroes);
 

@@ -42,11 +42,25 @@ public static class Finishing
     public static Mesh Shaded(this Mesh mesh)
     {
         const float Strength = 0.75f;
+        var hidden = HiddenParts(mesh);
+        var vertices = mesh.Vertices.Select((vertex, i) =>
+        {
+            // Rims and team parts are white until the game colours them: the height must not tint them.
+            var byHeight = vertex.Paint.Surface is Surface.Rim or Surface.Team ? 1 : 0.84f + 0.24f * Math.Clamp(vertex.Position.Y, 0, 1.1f);
+            return vertex with { Paint = vertex.Paint.Shade(byHeight * (1 - Strength * hidden[i])) };
+        });
+        return mesh with { Vertices = [.. vertices] };
+    }
+
+    /// <summary>For each vertex, how much of the light above it other parts keep out.</summary>
+    private static float[] HiddenParts(Mesh mesh)
+    {
         const float Reach = 0.8f;
+        const float Buried = 0.93f;
         var directions = Spread.Directions(32, lowest: -1);
         var tree = TriangleTree.Of(mesh);
-        var vertices = new Vertex[mesh.Vertices.Length];
-        Parallel.For(0, vertices.Length, i =>
+        var parts = new float[mesh.Vertices.Length];
+        Parallel.For(0, parts.Length, i =>
         {
             var vertex = mesh.Vertices[i];
             var origin = vertex.Position + vertex.Normal * 0.008f;
@@ -62,12 +76,24 @@ public static class Finishing
                 total += weight;
             }
 
-            // Rims and team parts are white until the game colours them: the height must not tint them.
-            var byHeight = vertex.Paint.Surface is Surface.Rim or Surface.Team ? 1 : 0.84f + 0.24f * Math.Clamp(vertex.Position.Y, 0, 1.1f);
-            vertices[i] = vertex with { Paint = vertex.Paint.Shade(byHeight * (1 - Strength * hidden / total)) };
+            parts[i] = hidden / total;
         });
 
-        return mesh with { Vertices = vertices };
+        // A corner inside another part is black, and would darken all that shows of its triangle: it takes the
+        // shade of the corners outside.
+        var outside = new (float Sum, int Count)[parts.Length];
+        foreach (var triangle in mesh.Indices.Chunk(3))
+        {
+            foreach (var corner in triangle)
+            {
+                foreach (var other in triangle)
+                {
+                    if (parts[other] < Buried) outside[corner] = (outside[corner].Sum + parts[other], outside[corner].Count + 1);
+                }
+            }
+        }
+
+        return [.. parts.Select((part, i) => part < Buried || outside[i].Count == 0 ? part : outside[i].Sum / outside[i].Count)];
     }
 
     private static Mesh Keep(this Mesh mesh, bool[] triangles)

@@ -43,6 +43,12 @@ public sealed class MeshBuilder(float detail = 1)
         return this;
     }
 
+    /// <summary>Whether a player looks at the model from so near that each corner shows.</summary>
+    internal bool IsFine => detail >= 2;
+
+    /// <summary>Whether the next shape looks round although it has few corners.</summary>
+    internal bool IsRound => IsFine && _paint.Surface != Surface.Metal;
+
     internal int Segments(int count) => Math.Max(LeastSegments, (int)MathF.Round(count * detail));
 
     /// <summary>Points between two given ones of a smooth outline.</summary>

@@ -64,33 +64,32 @@ public static class Shapes
     /// <summary>A bent tube through points, each with its radius.</summary>
     public static MeshBuilder Tube(this MeshBuilder builder, int sides, params ReadOnlySpan<(double X, double Y, double Z, double Radius)> points)
     {
-        var centres = new Vector3[points.Length];
-        var radii = new float[points.Length];
-        for (var i = 0; i < points.Length; i++)
-        {
-            centres[i] = new Vector3((float)points[i].X, (float)points[i].Y, (float)points[i].Z);
-            radii[i] = (float)points[i].Radius;
-        }
+        var given = new Vector4[points.Length];
+        for (var i = 0; i < given.Length; i++)
+            given[i] = new Vector4((float)points[i].X, (float)points[i].Y, (float)points[i].Z, (float)points[i].Radius);
+        var rings = Smooth(given, builder.IsFine ? 4 : 1);
 
         // Each cross-section takes over the turn of the one before, so that the tube doesn't twist.
-        var frames = new (Vector3 Side, Vector3 Up)[points.Length];
-        var up = MathF.Abs(Vector3.Normalize(centres[1] - centres[0]).Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY;
+        var frames = new (Vector3 Side, Vector3 Up)[rings.Count];
+        var up = MathF.Abs(Vector3.Normalize(Centre(1) - Centre(0)).Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY;
         for (var i = 0; i < frames.Length; i++)
         {
-            var along = Vector3.Normalize(centres[Math.Min(i + 1, frames.Length - 1)] - centres[Math.Max(i - 1, 0)]);
+            var along = Vector3.Normalize(Centre(Math.Min(i + 1, frames.Length - 1)) - Centre(Math.Max(i - 1, 0)));
             var side = Vector3.Normalize(Vector3.Cross(up, along));
             up = Vector3.Cross(along, side);
             frames[i] = (side, up);
         }
 
         sides = builder.Segments(sides);
-        builder.AddGrid(points.Length - 1, sides, (row, column) =>
+        builder.AddGrid(rings.Count - 1, sides, (row, column) =>
         {
             var (sin, cos) = MathF.SinCos(column * MathF.Tau / sides);
             var outward = frames[row].Side * cos + frames[row].Up * sin;
-            return (centres[row] + outward * radii[row], outward);
+            return (Centre(row) + outward * rings[row].W, outward);
         });
         return builder;
+
+        Vector3 Centre(int ring) => new(rings[ring].X, rings[ring].Y, rings[ring].Z);
     }
 
     /// <summary>A flat outline in x and y that swells to both sides in its middle: blades, ears, feathers, shields.</summary>
@@ -110,11 +109,16 @@ public static class Shapes
                 var normal = Vector3.Normalize(Vector3.Cross(from - top, to - top));
                 if (normal.Z * side < 0) normal = -normal;
                 var topNormal = new Vector3(normal.X / 2, normal.Y / 2, normal.Z);
-                builder.AddTriangle(builder.AddVertex(top, topNormal), builder.AddVertex(from, normal), builder.AddVertex(to, normal));
+                var (fromNormal, toNormal) = (normal, normal);
+                // From near, only blades have ridges.
+                if (builder.IsRound) (topNormal, fromNormal, toNormal) = (Vector3.UnitZ * side, Bulge(from, side), Bulge(to, side));
+                builder.AddTriangle(builder.AddVertex(top, topNormal), builder.AddVertex(from, fromNormal), builder.AddVertex(to, toNormal));
             }
         }
 
         return builder;
+
+        Vector3 Bulge(Vector3 corner, int side) => Vector3.Normalize(corner - middle) + Vector3.UnitZ * side;
     }
 
     /// <summary>A box around its middle, with cut edges when <paramref name="bevel"/> is given.</summary>
@@ -183,25 +187,27 @@ public static class Shapes
 
     private static List<Vector2> Smooth(ReadOnlySpan<(double Radius, double Height)> outline, int steps)
     {
-        var given = new Vector2[outline.Length];
+        var given = new Vector4[outline.Length];
         for (var i = 0; i < given.Length; i++)
-            given[i] = new Vector2((float)outline[i].Radius, (float)outline[i].Height);
+            given[i] = new Vector4((float)outline[i].Radius, (float)outline[i].Height, 0, 0);
+        return Smooth(given, steps).ConvertAll(point => new Vector2(MathF.Max(point.X, 0), point.Y));
+    }
 
-        var points = new List<Vector2>();
+    /// <summary>Puts points between the given ones, on a curve through all of them.</summary>
+    private static List<Vector4> Smooth(Vector4[] given, int steps)
+    {
+        var points = new List<Vector4>();
         for (var i = 0; i + 1 < given.Length; i++)
         {
             for (var step = 0; step < steps; step++)
-            {
-                var point = CatmullRom(given[Math.Max(i - 1, 0)], given[i], given[i + 1], given[Math.Min(i + 2, given.Length - 1)], step / (float)steps);
-                points.Add(point with { X = MathF.Max(point.X, 0) });
-            }
+                points.Add(CatmullRom(given[Math.Max(i - 1, 0)], given[i], given[i + 1], given[Math.Min(i + 2, given.Length - 1)], step / (float)steps));
         }
 
         points.Add(given[^1]);
         return points;
     }
 
-    private static Vector2 CatmullRom(Vector2 before, Vector2 from, Vector2 to, Vector2 after, float t) =>
+    private static Vector4 CatmullRom(Vector4 before, Vector4 from, Vector4 to, Vector4 after, float t) =>
         0.5f * (2 * from + (to - before) * t + (2 * before - 5 * from + 4 * to - after) * t * t + (3 * from - before - 3 * to + after) * t * t * t);
 
     private static Vector2 Direction(List<Vector2> points, int span)

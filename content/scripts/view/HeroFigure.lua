@@ -17,7 +17,7 @@ function HeroFigure.new(view, look)
 end
 
 function HeroFigure.modelOf(hero)
-    return "models/hero_" .. hero.race .. "_" .. hero.job
+    return "models/hero_" .. hero.race .. "_" .. hero.job .. "_fine"
 end
 
 -- Loads the hero, and puts it up with so many stars. Until it is there, the one before stays.

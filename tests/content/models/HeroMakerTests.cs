@@ -8,19 +8,21 @@ public sealed class HeroMakerTests(HeroMakerTests.MadeHeroes heroes) : IClassFix
 {
     private static readonly string[] _clips = ["idle_1", "run", "jump_1", "jump_2", "jump_3", "jump_4", "attack", "skill_1", "hurt", "born", "death", "win"];
 
-    [Fact]
-    public void EachHeroFileHasWhatTheGameLooksUp()
+    [Theory]
+    [InlineData("", 1300, 2000)] // forty stand on the board
+    [InlineData("_fine", 6000, 12000)] // up to three in a panel
+    public void EachHeroFileHasWhatTheGameLooksUp(string ending, int leastTriangles, int mostTriangles)
     {
-        Assert.Equal(36, Directory.GetFiles(heroes.Folder).Length);
+        Assert.Equal(2 * 36, Directory.GetFiles(heroes.Folder).Length);
         foreach (var (race, job) in HeroMaker.All)
         {
             // Loading also checks the file against the standard.
-            var model = ModelRoot.Load(Path.Combine(heroes.Folder, HeroMaker.NameOf(race, job) + ".glb"));
+            var model = ModelRoot.Load(Path.Combine(heroes.Folder, HeroMaker.NameOf(race, job) + ending + ".glb"));
 
             var body = model.LogicalNodes.Single(node => node.Skin != null);
             Assert.Equal("body", body.Name);
             Assert.Equal(8, body.Skin.JointsCount);
-            Assert.InRange(body.Mesh.Primitives.Sum(primitive => primitive.GetTriangleIndices().Count()), 1300, 2000);
+            Assert.InRange(body.Mesh.Primitives.Sum(primitive => primitive.GetTriangleIndices().Count()), leastTriangles, mostTriangles);
             Assert.Equal(["body", "matte", "metal", "rim", "team"], body.Mesh.Primitives.Select(primitive => primitive.Material.Name));
             Assert.All(["hurt", "effect", "headPos", "zero"], name => Assert.Contains(model.DefaultScene.VisualChildren, node => node.Name == name));
             Assert.Equal(_clips.Order(), model.LogicalAnimations.Select(clip => clip.Name).Order());

@@ -97,6 +97,8 @@ internal static class HeroBody
                 (side * 0.255 * race.Width, 0.50, 0.03, 0.055),
                 (side * 0.29, 0.42, 0.12, 0.045));
             builder.Paint(race.Skin).At(side * 0.30, 0.395, 0.145).Ball(0.058, 9, 6);
+            // From near the sleeve's end would show.
+            if (builder.IsFine) builder.Paint(sleeve).At(side * 0.17 * race.Width, 0.545, 0).Ball(0.055, 7, 5);
             if (job == Job.Knight)
                 builder.On(Joint.Torso).Paint(Steel).At(side * 0.215 * race.Width, 0.545, 0).Ball(0.085, 0.065, 0.09, 8, 5);
         }

@@ -11,6 +11,9 @@ public static class HeroMaker
     /// <summary>Keeps a figure between 1,500 and 2,000 triangles, which is what the frame time allows for forty of them.</summary>
     private const float BoardDetail = 0.7f;
 
+    /// <summary>For the one hero that a panel shows large.</summary>
+    private const float PanelDetail = 2;
+
     /// <summary>Heroes stand on the board a little larger than they are modelled.</summary>
     internal const float Scale = 1.14f;
 
@@ -30,10 +33,17 @@ public static class HeroMaker
 
     public static string NameOf(Race race, Job job) => $"hero_{race}_{job}".ToLowerInvariant();
 
+    /// <summary>Each hero twice: for the board, and under a name that ends in "_fine" for the panels.</summary>
     public static void Make(string folder) => Parallel.ForEach(All, hero =>
     {
-        var model = new ModelFile(Build(hero.Race, hero.Job), Anchors, HeroClips.Of(hero.Job));
-        model.Save(Path.Combine(folder, NameOf(hero.Race, hero.Job) + ".glb"));
+        Save(BoardDetail, "");
+        Save(PanelDetail, "_fine");
+
+        void Save(float detail, string ending)
+        {
+            var model = new ModelFile(Build(hero.Race, hero.Job, detail), Anchors, HeroClips.Of(hero.Job));
+            model.Save(Path.Combine(folder, NameOf(hero.Race, hero.Job) + ending + ".glb"));
+        }
     });
 
     public static Mesh Build(Race race, Job job, float detail = BoardDetail)
