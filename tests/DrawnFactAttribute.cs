@@ -8,3 +8,9 @@ public sealed class DrawnFactAttribute : FactAttribute
         if (string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"))) Skip = "there is no display";
     }
 }
+
+/// <summary>The same with a table of cases.</summary>
+public sealed class DrawnTheoryAttribute : TheoryAttribute
+{
+    public DrawnTheoryAttribute() => Skip = new DrawnFactAttribute().Skip;
+}

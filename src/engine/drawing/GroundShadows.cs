@@ -6,7 +6,7 @@ namespace Orveline.Engine;
 
 /// <summary>
 /// Soft shadows of figures on the ground. Each mesh is drawn once, flattened along the light, for eight
-/// facings; from then on a figure's shadow costs one quad.
+/// facings; from then on a figure's shadow costs a quad or two, which follow its height and tilt.
 /// </summary>
 internal sealed class GroundShadows
 {
@@ -45,7 +45,7 @@ internal sealed class GroundShadows
         {
             if (!_outlines.TryGetValue(figure.Mesh!, out var outline)) continue;
             var first = _quads.Count;
-            AddQuads(outline, figure.Transform, ground);
+            AddQuads(outline, WorldOf(figure), ground);
             _runs.Add((outline, first, _quads.Count - first));
         }
 
@@ -56,39 +56,71 @@ internal sealed class GroundShadows
         Rlgl.EnableDepthTest();
     }
 
-    private void AddQuads(Outline outline, Transform figure, float ground)
+    /// <summary>Where the figure's stand has it now: clips lift and tilt that.</summary>
+    private static Matrix4x4 WorldOf(SkinnedRenderer figure) =>
+        figure.Joints.Count == 0 || figure.Mesh!.BindPoses.Count == 0 ? figure.Transform.WorldMatrix
+        : figure.Mesh.BindPoses[0] * figure.Joints[0].WorldMatrix;
+
+    private void AddQuads(Outline outline, Matrix4x4 figure, float ground)
     {
-        var scale = MathF.Abs(figure.WorldScale.X);
-        var forward = figure.Forward;
-        var turn = MathF.Atan2(forward.X, forward.Z) / MathF.Tau * Facings;
-        var foot = figure.Position;
-        foot.Y = MathF.Min(foot.Y, ground) + Lift;
+        var up = new Vector3(figure.M21, figure.M22, figure.M23);
+        if (up.LengthSquared() < 1e-6f) return;
+
+        var forward = Vector3.Transform(new Vector3(figure.M31, figure.M32, figure.M33), ToUpright(Vector3.Normalize(up)));
+        var yaw = MathF.Atan2(forward.X, forward.Z);
+        var height = MathF.Max(0, figure.M42 - ground);
+        var foot = new Vector3(figure.M41, figure.M42 - height + Lift, figure.M43) + outline.Slant * height;
+
+        // The drawn shadow is that of an upright figure. Two of its directions tell where all others go: that in which
+        // the figure's height is seen, and the one across.
+        var along = Vector3.Normalize(outline.Slant);
+        var across = new Vector3(-along.Z, 0, along.X);
+        var (alongNow, acrossNow) = (Shadow(up) / outline.Slant.Length(), Shadow(Turned(across)));
+        // Tipped towards the light, a figure still darkens the ground with its stand.
+        var length = Math.Clamp(alongNow.Length(), acrossNow.Length() / 2, acrossNow.Length() * 2);
+        alongNow = length * Vector3.Normalize(alongNow + along * 1e-4f);
 
         // Between two facings both are seen in part, so that a turning figure's shadow turns smoothly.
+        var turn = yaw / MathF.Tau * Facings;
         var lower = MathF.Floor(turn);
         var part = turn - lower;
         AddQuad((int)lower, 1 - part);
         AddQuad((int)lower + 1, part);
+
+        Vector3 Shadow(Vector3 point) => new Vector3(point.X, 0, point.Z) + outline.Slant * point.Y;
+
+        // From an upright figure of the same facing to the present one.
+        Vector3 Turned(Vector3 direction) => Vector3.TransformNormal(Vector3.Transform(direction, Quaternion.CreateFromAxisAngle(Vector3.UnitY, -yaw)), figure);
 
         void AddQuad(int facing, float strength)
         {
             if (strength < 0.02f) return;
             facing = (facing + Facings) % Facings;
             var (left, right) = (facing / (float)Facings, (facing + 1f) / Facings);
-            var (min, max) = (outline.Areas[facing].Min * scale, outline.Areas[facing].Max * scale);
+            var (min, max) = (outline.Areas[facing].Min, outline.Areas[facing].Max);
             var paint = new PackedColour(255, 255, 255, (byte)(255 * strength));
             _quads.Add(
-                new QuadCorner(foot + new Vector3(min.X, 0, min.Z), new Vector2(left, 0), paint),
-                new QuadCorner(foot + new Vector3(min.X, 0, max.Z), new Vector2(left, 1), paint),
-                new QuadCorner(foot + new Vector3(max.X, 0, max.Z), new Vector2(right, 1), paint),
-                new QuadCorner(foot + new Vector3(max.X, 0, min.Z), new Vector2(right, 0), paint));
+                new QuadCorner(At(min.X, min.Z), new Vector2(left, 0), paint),
+                new QuadCorner(At(min.X, max.Z), new Vector2(left, 1), paint),
+                new QuadCorner(At(max.X, max.Z), new Vector2(right, 1), paint),
+                new QuadCorner(At(max.X, min.Z), new Vector2(right, 0), paint));
         }
+
+        Vector3 At(float x, float z) => foot + alongNow * (x * along.X + z * along.Z) + acrossNow * (x * across.X + z * across.Z);
+    }
+
+    /// <summary>The shortest turn that sets a tilted figure upright.</summary>
+    private static Quaternion ToUpright(Vector3 up)
+    {
+        var axis = Vector3.Cross(up, Vector3.UnitY);
+        var isUpsideDown = up.Y < -0.999f;
+        return Quaternion.Normalize(isUpsideDown ? new Quaternion(1, 0, 0, 0) : new Quaternion(axis, 1 + up.Y));
     }
 
     private Outline Bake(Painter painter, Mesh mesh, Vector3 sun)
     {
-        // How far the shadow of a point one unit up lies from the point below it.
-        var slant = new Vector3(-sun.X, 0, -sun.Z) / MathF.Max(sun.Y, 0.2f);
+        // A little even with the sun straight above, so that the shadow has a direction.
+        var slant = new Vector3(-sun.X, 0, -sun.Z) / MathF.Max(sun.Y, 0.2f) + new Vector3(0, 0, 1e-3f);
         var areas = new Bounds[Facings];
 
         using var outlines = new RenderPicture(Facings * PointsAcross, PointsAcross);
@@ -110,7 +142,7 @@ internal sealed class GroundShadows
         picture.Begin();
         Rlgl.DisableColorBlend();
         _soften.Apply(outlines.Texture, new Vector2(outlines.Width, outlines.Height));
-        return new Outline(new Material("unlit") { MainTexture = shadow }, sun, areas);
+        return new Outline(new Material("unlit") { MainTexture = shadow }, sun, slant, areas);
     }
 
     /// <summary>The part of the ground that a turned mesh darkens, with room for the soft edge.</summary>
@@ -137,7 +169,8 @@ internal sealed class GroundShadows
     }
 
     /// <summary>Eight soft shadows side by side, and where they lie about the figure's foot.</summary>
-    private sealed record Outline(Material Material, Vector3 Sun, Bounds[] Areas)
+    /// <param name="Slant">How far the shadow of a point one unit up lies from the ground below it.</param>
+    private sealed record Outline(Material Material, Vector3 Sun, Vector3 Slant, Bounds[] Areas)
     {
         private readonly int _session = Window.Session;
 

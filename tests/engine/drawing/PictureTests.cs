@@ -67,6 +67,27 @@ public sealed class PictureTests : IDisposable
         }
     }
 
+    /// <summary>Seen from above: a pole's shadow falls to the right and up, away from the sun.</summary>
+    [DrawnTheory]
+    [InlineData(0, 0, "standing")]
+    [InlineData(1, 0, "lifted")]
+    [InlineData(0, 60, "falling")]
+    public void AShadowFollowsHeightAndTilt(float height, float tilt, string expected)
+    {
+        var pole = new SceneObject("pole").Add(new SkinnedRenderer { Mesh = BasicMeshes.Box("pole", new Vector3(-0.1f, 0, -0.1f), new Vector3(0.1f, 1, 0.1f)) });
+        pole.Transform.Position = new Vector3(0, height, 0);
+        pole.Transform.Rotation = Angles.FromEuler(new Vector3(tilt, 0, 0));
+        var camera = AddCamera();
+        camera.Background = Colour.White;
+        camera.Transform.Position = new Vector3(0, 4, 0);
+        camera.Transform.Rotation = Angles.FromEuler(new Vector3(90, 0, 0));
+
+        var picture = camera.TakePicture(Side, Side);
+        var shadows = new[] { ("standing", 0.4f, 0.24f), ("lifted", 0.85f, 0.51f), ("falling", 0.2f, 0.75f) }
+            .Where(place => picture.Pixels[((int)(32 - 16 * place.Item3) * Side + (int)(32 + 16 * place.Item2)) * 4] < 200);
+        Assert.Equal([expected], shadows.Select(place => place.Item1));
+    }
+
     [DrawnFact]
     public void WhatWasUnloadedComesBackWhenItIsDrawnAgain()
     {
