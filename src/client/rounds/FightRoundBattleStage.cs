@@ -136,16 +136,16 @@ public sealed class FightRoundBattleStage(CopyMediator mediator, PlayerOperation
 
     private void playTrigger(Event e)
     {
-        var trigger = (List<object>)e.data!;
-        if (((TriggerData)trigger[2]).effectID is not { } effects || findAll((IEnumerable<uint>)trigger[1]) is not { } targets) return;
+        var fired = (TriggerEffect)e.data!;
+        if (fired.trigger.effectID is not { } effects || findAll(fired.targetIds) is not { } targets) return;
 
-        if (find((uint)trigger[0]) is { } source)
+        if (find(fired.roleId) is { } source)
         {
             foreach (var target in targets) source.playFightEffect(effects, source, target);
             return;
         }
 
-        var cell = new Vector2((int)trigger[3] + 1, (int)trigger[4] + 1);
+        var cell = new Vector2(fired.column + 1, fired.row + 1);
         Facade.instance.dispatchEventWith(CopySceneDataEventType.GET_POSITION_BY_GRID_POS, cell, place =>
         {
             foreach (var target in targets) EffectManager.instance.play(effects, (Vector3)place!, target.transform, null);
@@ -154,8 +154,8 @@ public sealed class FightRoundBattleStage(CopyMediator mediator, PlayerOperation
 
     private void showContinuingHurt(Event e)
     {
-        var hurt = (List<object>)e.data!;
-        if (find((uint)hurt[0]) is not { transform: { } model } role) return;
-        foreach (var value in (int[])hurt[1]) Role.showText(model, value, ContinuingHurt, role.serverId);
+        var hurt = (TriggerHurt)e.data!;
+        if (find(hurt.roleId) is not { transform: { } model } role) return;
+        foreach (var value in hurt.values) Role.showText(model, value, ContinuingHurt, role.serverId);
     }
 }

@@ -64,8 +64,8 @@ public sealed class FightStateServerCommonOperation(CopyMediator mediator)
 
     private void swapPosition(Event e)
     {
-        var ids = ((List<object>)e.data!).Cast<uint>().ToArray();
-        if ((scene as IScene)?.getRolesByIds(ids) is not { Length: 2 } swapped)
+        var heroes = (HeroSwap)e.data!;
+        if ((scene as IScene)?.getRolesByIds([heroes.first, heroes.second]) is not { Length: 2 } swapped)
         {
             Log.Error("交换位置的时候场景中找不到角色");
             return;

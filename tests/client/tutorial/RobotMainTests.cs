@@ -19,10 +19,10 @@ public class RobotMainTests
         new RobotMain().initData();
         var fight = RobotMain.instance!.fightManager!;
         var hp = new List<int>();
-        var moves = new List<object>();
+        var moves = new List<RobotMove>();
         double finished = 0;
-        Facade.instance.addEventListener("SCRoleHurt", e => hp.Add((int)((List<object>)e.data!)[1]), 0);
-        Facade.instance.addEventListener("SCMoveRole", e => moves.AddRange((List<object>)e.data!), 0);
+        Facade.instance.addEventListener("SCRoleHurt", e => hp.Add(((RobotWound)e.data!).hp), 0);
+        Facade.instance.addEventListener("SCMoveRole", e => moves.Add((RobotMove)e.data!), 0);
         Facade.instance.addEventListener("SCFightFinish", e =>
         {
             Assert.Equal(1, e.data);
@@ -31,13 +31,13 @@ public class RobotMainTests
 
         Assert.InRange(Play(ownHp: 600, ownDamage: (50, 120), otherHp: 300, otherDamage: (20, 40)), 5.6, 5.8);
         Assert.Equal([580, 560, 250, 540, 130, 500, 80, 480, 30, 460, 0], hp);
-        Assert.Equal([101u, 20u, 1f, 1u], moves);
+        Assert.Equal([new(101, 20, 1, 1)], moves);
 
         // The survivor of the first round must not block its cell.
         hp.Clear();
         moves.Clear();
         Play(ownHp: 900, ownDamage: (90, 200), otherHp: 500, otherDamage: (30, 60));
-        Assert.Equal([101u, 20u, 1f, 1u], moves);
+        Assert.Equal([new(101, 20, 1, 1)], moves);
         Assert.Equal((690, 0), (hp[^2], hp[^1]));
 
         RobotMain.instance.stop();

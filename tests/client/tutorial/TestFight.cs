@@ -105,7 +105,12 @@ internal sealed class TestFight : IDisposable
 
     private void Remember(Event e)
     {
-        var values = e.data is List<object> list ? string.Join(' ', list) : e.data;
+        var values = e.data switch
+        {
+            List<object> list => string.Join(' ', list),
+            int number => $"{number}",
+            var record => string.Join(' ', record!.GetType().GetProperties().Select(property => property.GetValue(record))),
+        };
         _told.Add(FormattableString.Invariant($"{Fight.clock.now} {e.type} {values}"));
     }
 }

@@ -104,7 +104,7 @@ public sealed class ChessPlayer : IRole, IAvatar
         if (isEnter) refreshPostion(0);
         playEffect(isEnter ? ArriveEffect : LeaveEffect);
         if (!isEnter) hide();
-        Facade.instance.dispatchEventWith(FightEventType.CHESSPLAYER_TRANSPORT, new object[] { isEnter, uid });
+        Facade.instance.dispatchEventWith(FightEventType.CHESSPLAYER_TRANSPORT, new AvatarJourney(uid, isEnter));
     }
 
     public void delayTransPost(bool isEnter) => Timmer.instance.addDelayCallBack(ArrivalSeconds, arrive, isEnter);

@@ -150,13 +150,14 @@ public class ChessPlayerMediator() : Mediator(NAME)
 
     private void walk(Event e, Action<ChessPlayer, ConvertData> go)
     {
-        if (e.data is object[] { Length: 2 } order && order[1] is ConvertData way && find((string)order[0]) is { } player) go(player, way);
+        var order = (AvatarWalk)e.data!;
+        if (find(order.uid) is { } player) go(player, order.way);
     }
 
     private void onTauntPlayer(Event e)
     {
-        var taunt = (object[])e.data!;
-        if (find((string)taunt[0]) is { } player && find((string)taunt[1]) is { } other) player.taunt(other.position);
+        var taunt = (AvatarTaunt)e.data!;
+        if (find(taunt.uid) is { } player && find(taunt.targetUid) is { } other) player.taunt(other.position);
     }
 
     private void onUpdatePropShow(Event e)

@@ -231,9 +231,9 @@ public sealed class BloodManager
 
     private void onTransport(Event e)
     {
-        var journey = (object[])e.data!;
-        var blood = getChessPlayerBlood((string)journey[1]);
-        if ((bool)journey[0]) blood?.show();
+        var journey = (AvatarJourney)e.data!;
+        var blood = getChessPlayerBlood(journey.uid);
+        if (journey.arrives) blood?.show();
         else blood?.hide();
     }
 

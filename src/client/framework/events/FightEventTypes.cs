@@ -66,10 +66,10 @@ public static class FightEventType
     public const string SET_CHESS_PLAYER_MOVE_STATE = "setChessPlayerMoveState"; // bool
     public const string REFRESH_CHESSPLAYER = "refreshChessPlayer";
     public const string CHANG_PLAYER_REFRESH = "changePlayerRefresh"; // player
-    public const string CHESSPLAYER_MOVE = "chessplayerMove"; // [player, ConvertData]
-    public const string CHESSPLAYER_AUTOMOVE = "chessplayerAutoMove"; // [player, ConvertData]
-    public const string CHESSPLAYER_TAUNT = "chessplayerTaunt"; // [player, taunted player]
-    public const string CHESSPLAYER_TRANSPORT = "chessPlayerTransPort"; // [arrives, player]
+    public const string CHESSPLAYER_MOVE = "chessplayerMove"; // AvatarWalk
+    public const string CHESSPLAYER_AUTOMOVE = "chessplayerAutoMove"; // AvatarWalk
+    public const string CHESSPLAYER_TAUNT = "chessplayerTaunt"; // AvatarTaunt
+    public const string CHESSPLAYER_TRANSPORT = "chessPlayerTransPort"; // AvatarJourney
     public const string CHESSPLAYER_HURT = "chessPlayerHurt"; // [player as number, damage, those before...]
     public const string CHESSPLAYER_ATTACK = "chessPlayerAttack"; // table: hurter, hurtHp
     public const string CHESSPLAYER_SURRENDER = "chessPlayerSurrender"; // player
@@ -81,7 +81,7 @@ public static class FightEventType
 
     public const string HERO_MOVE_DRAG = "heroMoveDrag"; // HeroMove; answered with the server's error code
     public const string WAIT_CHANGE = "waitChange"; // [RoleData, kind of change]
-    public const string FIGHT_HERO_CHANGE_POSITION = "fightHeroChangePosition"; // [hero, hero]
+    public const string FIGHT_HERO_CHANGE_POSITION = "fightHeroChangePosition"; // HeroSwap
     public const string DRAG_HERO_MOVE_UP_RESULT = "dragHeroMoveUpResult"; // [RoleData, by the server]
     public const string HERO_MOVE_DOWN_RESULT = "heroMoveDownResult"; // [player, hero, number]
     public const string ROLE_LEVELUP = "roleLevelup"; // [player, hero, those used up]

@@ -76,7 +76,7 @@ public partial class FightProxy
         board.setRolePosition(swap.NServerID1, toShownCell(swap.NUserID, swap.NPos1));
         board.setRolePosition(swap.NServerID2, toShownCell(swap.NUserID, swap.NPos2));
         if (copyData.finalRound || board.getRoleDataBy(swap.NServerID1) != null && isWatched(swap.NUserID))
-            dispatchEventWith(FightEventType.FIGHT_HERO_CHANGE_POSITION, new List<object> { swap.NServerID1, swap.NServerID2 });
+            dispatchEventWith(FightEventType.FIGHT_HERO_CHANGE_POSITION, new HeroSwap(swap.NServerID1, swap.NServerID2));
     }
 
     private void getMoveUpResult(byte[] body)

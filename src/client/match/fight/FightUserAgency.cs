@@ -315,7 +315,7 @@ public sealed partial class FightUserAgency : ServerProxy
             ? ChessPlayerPosConvert.getReverseMoveInfo(avatar.position, shown)
             : ChessPlayerPosConvert.getMoveInfo(avatar.position, shown);
         if (Vector3.Distance(way.finalPos, avatar.position) > ShortestWalk)
-            dispatchEventWith(FightEventType.CHESSPLAYER_AUTOMOVE, new object[] { uid, way });
+            dispatchEventWith(FightEventType.CHESSPLAYER_AUTOMOVE, new AvatarWalk(uid, way));
     }
 
     private IAvatar? getAvatar(string uid)

@@ -54,7 +54,7 @@ public sealed class RobotRoleMoveState(RobotRole role) : RobotRoleState(role, Ro
         var seconds = Vector2.Distance(cell.pos, role.roleData.position) / speed;
         // The cell is taken at once, so that nobody else walks there.
         role.roleData.updateGrid(cell);
-        role.fight.events.dispatchEventWith(ClientEvent.SC_MOVE_ROLE, new List<object> { role.id, cell.index, seconds, role.sceneId });
+        role.fight.events.dispatchEventWith(ClientEvent.SC_MOVE_ROLE, new RobotMove(role.id, cell.index, seconds, role.sceneId));
         wait(seconds + RestSeconds, () => changeState(RoleStateType.IDLE_STATE));
     }
 

@@ -39,7 +39,7 @@ public sealed class RobotRoleSkillState(RobotRole role) : RobotRoleState(role, R
         if (type == RoleStateType.HURT_STATE && !role.isDeath && _skillData?.baseData is { canBreak.Length: > 0 } broken)
         {
             changeState(RoleStateType.IDLE_STATE, false);
-            role.fight.events.dispatchEventWith(ClientEvent.SC_CANCLE_SKILL, new List<object> { role.id, broken.id });
+            role.fight.events.dispatchEventWith(ClientEvent.SC_CANCLE_SKILL, new RobotBrokenCast(role.id, broken.id));
         }
 
         return isLeftToOthers;
@@ -96,10 +96,8 @@ public sealed class RobotRoleSkillState(RobotRole role) : RobotRoleState(role, R
     {
         var data = role.roleData;
         data.addMp(isAttack ? MpOfAttack : -skill.consumeValue);
-        role.fight.events.dispatchEventWith(ClientEvent.SC_SKILL, new List<object>
-        {
-            skill.id, role.id, hurter.id, data.hp, data.mp, role.gx, role.gy, role.sceneId,
-        });
+        role.fight.events.dispatchEventWith(ClientEvent.SC_SKILL, new RobotCast(
+            skill.id, role.id, hurter.id, data.hp, data.mp, role.gx, role.gy, role.sceneId));
 
         if (skill.hurtType == HurtType.NONE) return;
         if (skill.skillType == SkillType.SKILL && data.info.hitTime is { } hitTime) waitForTimedHits(hitTime);

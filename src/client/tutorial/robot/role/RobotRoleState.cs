@@ -75,10 +75,8 @@ public abstract class RobotRoleState(RobotRole role, RoleStateType stateType)
         if (role.isDeath) changeState(RoleStateType.DEATH_STATE);
 
         var (fight, events) = (role.fight, role.fight.events);
-        events.dispatchEventWith(ClientEvent.SC_ROLE_HURT, new List<object>
-        {
-            role.id, data.hp, data.mp, role.isDeath, role.gx, role.gy, hurt.attackerId, role.sceneId,
-        });
+        events.dispatchEventWith(ClientEvent.SC_ROLE_HURT, new RobotWound(
+            role.id, data.hp, data.mp, role.isDeath, role.gx, role.gy, hurt.attackerId, role.sceneId));
 
         var place = fight.findPlaceInMatch?.Invoke(role);
         if (place != null && hurt.isCritical)
