@@ -5,12 +5,15 @@ public sealed class PlayerTests
 {
     private static readonly (int X, int Y) StartButton = (940, 455);
     private static readonly (int X, int Y) PlayButton = (900, 593);
+    private static readonly (int X, int Y) QuitButton = (1004, 616);
+    // Beside their names. The chosen one is green.
+    private static readonly (int X, int Y)[] LanguageCards = [(420, 187), (1060, 187)];
 
     [Fact]
     public void LogsInLosesTheServerAndComesBack()
     {
         using var server = new ServerProgram();
-        using var game = new GameProgram("--server", server.Address);
+        using var game = new GameProgram("--verbose", "--server", server.Address);
         LogIn(game, "maren");
 
         server.Break();
@@ -29,10 +32,14 @@ public sealed class PlayerTests
         {
             LogIn(game, "maren");
 
-            // Settings are the last on the shelf; the cards of the languages stand in a row.
-            Answers(game, () => game.Click(1160, 683), "the settings");
-            Answers(game, () => game.Click(round % 2 == 0 ? 324 : 954, 187), "the other language");
-            Answers(game, () => game.Click(934, 615), "the way out");
+            // Settings are the last on the shelf; only they have a red button.
+            game.Click(1160, 683);
+            game.WaitUntil(() => game.Look()[QuitButton.X, QuitButton.Y] is var (r, g, b) && r > 120 && r > 2 * g && r > 2 * b, "the settings");
+
+            var card = LanguageCards[round % 2];
+            game.Click(card.X, card.Y);
+            game.WaitUntil(() => game.Look()[card.X, card.Y] is var (r, g, b) && g > r + 20 && g > b, "the other language");
+            game.Click(934, 615);
         }
 
         Assert.Equal(0, game.Close());
@@ -65,25 +72,6 @@ public sealed class PlayerTests
         game.Click(StartButton.X, StartButton.Y);
         game.WaitUntil(() => IsBlue(game.Look(), PlayButton), "the hall's blue button");
     }
-
-    /// <summary>Acts, and waits until the left part of the screen has changed and stands still again.</summary>
-    private static void Answers(GameProgram game, Action act, string what)
-    {
-        var before = game.Look();
-        act();
-        game.WaitUntil(() => Changes(before, game.Look()) > 150, what);
-        var last = game.Look();
-        game.WaitUntil(() =>
-        {
-            var next = game.Look();
-            var isStill = Changes(last, next) == 0;
-            last = next;
-            return isStill;
-        }, $"{what}, at rest");
-    }
-
-    // Left of the hero nothing moves by itself; the settings have their labels there.
-    private static int Changes(Screen before, Screen after) => after.CountChanges(before, 150, 230, 80, 240);
 
     private static bool IsBlue(Screen screen, (int X, int Y) place)
     {

@@ -9,22 +9,23 @@ local ROOM_SECONDS = 0.25
 function HallPanel:needs()
     local needs = { SettingsPanel.template, Toast.template, table.unpack(HallHero.needs()) }
     if User.info then table.insert(needs, Leagues.of(User.info.duanExp).icon) end
-    for _, regular in ipairs(GetConfData("MatchRules").computers) do table.insert(needs, Pictures.headOf(regular.icon)) end
+    for _, people in ipairs { User.people, GetConfData("MatchRules").computers } do
+        for _, person in ipairs(people) do table.insert(needs, Pictures.headOf(person.icon)) end
+    end
     return needs
 end
 
--- The others who are here are told of while the hall is being loaded.
-function HallPanel:loadPeople()
-    if not self.isLoading then return end
-    local heads = {}
-    for _, person in ipairs(User.people) do table.insert(heads, Pictures.headOf(person.icon)) end
-    Load.all(heads, Priority.FIRST, self.cover, function() end)
+-- The server tells of the player and of others while the hall is being loaded.
+function HallPanel:loadMore()
+    if self.isLoading then Load.ahead(self:needs(), Priority.FIRST, self.cover) end
 end
 
-Events.add("peopleChanged", HallPanel, HallPanel.loadPeople)
+Events.add("userChanged", HallPanel, HallPanel.loadMore)
+Events.add("peopleChanged", HallPanel, HallPanel.loadMore)
 
 function HallPanel:onOpen(widgets)
-    -- Only now: until the hall is there, nothing lies between the two.
+    -- Only now, so that nothing lies between the two; and without a fade, in which both would be seen.
+    if LoginPanel.node then LoginPanel.node:SetActive(false) end
     LoginPanel:close()
     self.hero = HallHero.new(widgets.playerGroup.Object, widgets.btnPlayer)
     self.people = PeopleList.new(widgets.FriendPanel, widgets.Object:Child("nobody"))
