@@ -90,6 +90,49 @@ public sealed class PanelTests : IDisposable
     }
 
     [Fact]
+    public void EscapeOpensTheSettingsAtOnceAndClosesThem()
+    {
+        _game.LogIn();
+        FakeInput.Press(Key.Escape);
+        _game.Play(5);
+        Assert.NotNull(Find(Tips + "SettingsPanel(Clone)"));
+
+        FakeInput.Press(Key.Escape);
+        _game.PlayUntil(() => Find(Tips + "SettingsPanel(Clone)") == null);
+    }
+
+    [Fact]
+    public void NobodyPressesWhatAWindowOnItsWayWillCover()
+    {
+        _game.LogIn();
+        Settle();
+        // As after a match.
+        AssetsManager.instance.unLoadTempRes();
+        _game.Play(2);
+
+        _game.Click(Hall + "/shelf/help");
+        Assert.Null(Find(Tips + "HelpPanel(Clone)"));
+        _game.Click(Hall + "/shelf/btnBook");
+        _game.PlayUntil(() => Find(Tips + "HelpPanel(Clone)") != null);
+        Settle();
+
+        Assert.Null(Find(Panels + "BookPanel(Clone)"));
+    }
+
+    [Fact]
+    public void ASlowMachineKeepsASteadyPace()
+    {
+        var rates = new List<int>();
+        foreach (var counted in new[] { "59", "41", "58", "41", "40" })
+        {
+            GameFacade.instance.dispatchEventWith("boardFPS", counted, toLua: true);
+            rates.Add(Engine.Window.FrameRate);
+        }
+
+        Assert.Equal([60, 60, 60, 60, 30], rates);
+    }
+
+    [Fact]
     public async Task TwoPlayersMeetAtATable()
     {
         await using var bert = await TestClient.Connect(_game.Server);
