@@ -28,9 +28,15 @@ Fonts.Use(
     // Its strokes are thinner than those of the Latin letters beside them.
     new FontFile("LXGWWenKai-Bold.ttf") { ExtraStroke = 0.5f, GrowsBelow = 16 });
 
-using var game = options.Scene == null ? new ClientScene(options) : null;
+var missing = MissingContent.Find(Path.Combine(options.Content, "packaged"));
+foreach (var file in missing) Log.Error($"{file}: missing or cut short");
+
+using var game = options.Scene == null && missing.Count == 0 ? new ClientScene(options) : null;
 switch (options.Scene)
 {
+    case var _ when missing.Count > 0:
+        MissingContent.Show(missing);
+        break;
     case null:
         break;
     case "gallery":
@@ -56,4 +62,4 @@ GameLoop.Run();
 GameLoop.Shutdown();
 Audio.Close();
 GameWindow.Close();
-return 0;
+return missing.Count == 0 ? 0 : 1;

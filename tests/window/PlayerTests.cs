@@ -61,6 +61,21 @@ public sealed class PlayerTests
         Assert.Equal(0, game.Close());
     }
 
+    [Fact]
+    public void MissingFilesAreToldOnTheScreen()
+    {
+        using var game = new GameProgram("--content", "nowhere");
+
+        // White letters across the middle.
+        game.WaitUntil(() =>
+        {
+            var screen = game.Look();
+            return Enumerable.Range(0, 100 * GameProgram.Width).Count(i => screen[i % GameProgram.Width, 310 + i / GameProgram.Width].R > 200) > 500;
+        }, "a text");
+
+        Assert.Equal(1, game.Close());
+    }
+
     private static void LogIn(GameProgram game, string name)
     {
         game.WaitUntil(() => IsBlue(game.Look(), StartButton), "the login's blue button");

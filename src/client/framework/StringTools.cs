@@ -157,5 +157,5 @@ public static class StringTools
 
     private static uint parseUint(string piece) => uint.Parse(piece, CultureInfo.InvariantCulture);
 
-    private static float parseFloat(string piece) => float.Parse(piece, CultureInfo.InvariantCulture);
+    private static float parseFloat(string piece) => float.Parse(piece, NumberStyles.Float, CultureInfo.InvariantCulture);
 }

@@ -167,5 +167,5 @@ public static class CsCallLua
         answer == null ? null : Convert.ToString(answer, CultureInfo.InvariantCulture);
 
     private static float? number(object? answer) =>
-        anyText(answer) is { } text ? float.Parse(text, CultureInfo.InvariantCulture) : null;
+        anyText(answer) is { } text ? float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture) : null;
 }

@@ -41,6 +41,8 @@ internal static class ScriptClasses
         ScriptClass.Show(typeof(Template), nameof(Template.Name), nameof(Template.Create));
         ScriptClass.Show(typeof(Model), nameof(Model.CreateObject));
         ScriptClass.Show(typeof(Material), nameof(Material.SetColour));
+        ScriptClass.Show(typeof(Curve), nameof(Curve.Parse), nameof(Curve.At));
+        ScriptClass.Show(typeof(Gradient), nameof(Gradient.Parse), nameof(Gradient.At));
         ScriptClass.Show(typeof(Vector2), nameof(Vector2.X), nameof(Vector2.Y), nameof(Vector2.Length), nameof(Vector2.Distance));
         ScriptClass.Show(typeof(Vector3), nameof(Vector3.X), nameof(Vector3.Y), nameof(Vector3.Z), nameof(Vector3.Length), nameof(Vector3.Distance));
         ScriptClass.Show(typeof(Vector4), nameof(Vector4.X), nameof(Vector4.Y), nameof(Vector4.Z), nameof(Vector4.W));
@@ -50,6 +52,8 @@ internal static class ScriptClasses
     {
         foreach (var type in _engine) lua.Bind(type);
         lua.Bind(typeof(Window));
+        lua.Bind(typeof(Curve));
+        lua.Bind(typeof(Gradient));
         lua.Bind(typeof(Vector2));
         lua.Bind(typeof(Vector3));
         lua.Bind(typeof(Vector4));

@@ -63,7 +63,7 @@ public static partial class SystemTools
 
     private static long parseLong(string text) => long.Parse(text, CultureInfo.InvariantCulture);
 
-    private static float parseFloat(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+    private static float parseFloat(string text) => float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture);
 
     private static string textOf(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
 

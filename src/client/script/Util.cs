@@ -36,7 +36,7 @@ public static class Util
 
     public static long Long(object o) => Convert.ToInt64(o, CultureInfo.InvariantCulture);
 
-    public static float Float(object o) => (float)Math.Round(Convert.ToSingle(o, CultureInfo.InvariantCulture), 2);
+    public static float Float(object o) => (float)Math.Round(o is string text ? StringTools.toFloat(text) : Convert.ToSingle(o, CultureInfo.InvariantCulture), 2);
 
     public static int Random(int min, int max) => Chance.Range(min, max);
 
@@ -121,7 +121,8 @@ public static class Util
 
     // ---- The device ----
 
-    public static void ReStartGame(int code) => Device.Current.Native.Call("reStartApp", code);
+    /// <param name="code">Says nothing here: phones handed it to the app that they started anew.</param>
+    public static void ReStartGame(int code) => GameFacade.instance.dispatchEventWith(CoreEventType.RESTART_GAME);
 
     public static string CopyToClipboard(string text)
     {

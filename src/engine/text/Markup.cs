@@ -50,7 +50,7 @@ internal sealed class Markup
             case "color" when TryParseColour(value, out var colour):
                 style.Colour = colour;
                 break;
-            case "size" when float.TryParse(value, CultureInfo.InvariantCulture, out var size) && size is > 0 and < 1000:
+            case "size" when float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out var size) && size is > 0 and < 1000:
                 style.Size = size;
                 break;
             case "b" when equals < 0:

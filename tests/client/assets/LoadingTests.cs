@@ -145,6 +145,23 @@ public sealed class LoadingTests
     }
 
     [Fact]
+    public void ProgressStaysBelowTheWholeAfterAClear()
+    {
+        using var game = new ClientGame(Script, Packages);
+        var seen = new List<uint>();
+        GameFacade.instance.addEventListener("updateLoadingProgress", e => seen.Add((uint)e.data!), 0);
+        Load(LoadPanelType.NONE, 0, "Fire", "smoke", "coin");
+        Load(LoadPanelType.NONE, 0, "hero", "hat");
+        game.PlayUntil(() => seen.Exists(percent => percent is > 0 and < 100));
+
+        GameCommon.instance.loader!.clear();
+        seen.Clear();
+        game.PlayUntil(() => _done.Count == 2);
+
+        Assert.Equal([100u, 100u], [seen.Max(), seen[^1]]);
+    }
+
+    [Fact]
     public void AnUnknownIdRefusesTheWholeRequest()
     {
         using var game = new ClientGame(Script, Packages);

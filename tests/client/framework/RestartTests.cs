@@ -22,7 +22,7 @@ public class RestartTests
         using var game = new ClientGame("""
             function restart()
                 LuaCallCS.dispatchEventToCs("restartGame", nil)
-                LuaCallCS.dispatchEventToCs("restartGame", nil)
+                Util.ReStartGame(0)
             end
             """);
 

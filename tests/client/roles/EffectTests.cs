@@ -47,6 +47,18 @@ public sealed class EffectTests
     }
 
     [Fact]
+    public void AnEffectWhoseFollowersAreMissingTellsItself()
+    {
+        using var game = new EffectGame("[7] = effect { lifeTime = 500, triggerEffectIds = { 8 } }");
+        game.ExpectError("effect id:8");
+        EffectGame.Manager.play(7, game.AddRole(0), null, null, Done);
+
+        game.Play(0.6f);
+
+        Assert.Equal([7], _done);
+    }
+
+    [Fact]
     public void AFlyingEffectMeetsItsTargetAndThenOthersFollow()
     {
         using var game = new EffectGame("""

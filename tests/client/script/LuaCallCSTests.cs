@@ -48,6 +48,7 @@ public class LuaCallCSTests
                 label.Transform.LocalPosition = Vector3(1, 2, 0) * 2
                 return label:Get(Graphic).Content
             end
+            function halfWay(curve) return curve:At(0.5) + Curve.Parse("0: 1, 1: 2"):At(0) end
             function raise() LuaCallCS.initOption(3, "text") end
             """);
         var data = new List<object?>();
@@ -56,6 +57,7 @@ public class LuaCallCSTests
 
         Assert.Equal(true, ClientGame.Ask("store"));
         Assert.Equal("3 of 4", ClientGame.Ask("format"));
+        Assert.Equal(4.0, ClientGame.Ask("halfWay", Curve.Parse("0: 2, 1: 4")));
         Assert.Equal("by a script", ClientGame.Ask("build", game.Panels));
         var camera = new SceneObject("Camera").Add<Camera>();
         ClientGame.Ask("mask", camera);

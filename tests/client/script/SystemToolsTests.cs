@@ -15,7 +15,7 @@ public sealed class SystemToolsTests : IDisposable
     [Fact]
     public void CellsAreReadByTheirText()
     {
-        var row = Row("whole = 12.0, text = '7', half = 2.5, negative = -1, yes = true, one = 1, big = 5000000000");
+        var row = Row("whole = 12.0, text = '7', half = 2.5, negative = -1, yes = true, one = 1, big = 5000000000, comma = '1,5'");
 
         Assert.Equal(12, SystemTools.toInt(row, "whole"));
         Assert.Equal(7u, SystemTools.toUint(row, "text"));
@@ -29,6 +29,7 @@ public sealed class SystemToolsTests : IDisposable
         Assert.Throws<FormatException>(() => SystemTools.toInt(row, "half"));
         Assert.Throws<FormatException>(() => SystemTools.toUint(row, "negative"));
         Assert.Throws<FormatException>(() => SystemTools.toInt(row, "big"));
+        Assert.Throws<FormatException>(() => SystemTools.toFloat(row, "comma"));
         Assert.Contains("none: missing", Assert.Throws<FormatException>(() => SystemTools.toBool(row, "none")).Message);
     }
 

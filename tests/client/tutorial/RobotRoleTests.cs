@@ -147,7 +147,10 @@ public class RobotRoleTests
             """);
 
         var role = test.Add(1, 3, 3, change: info => info with { level = 2 });
+        role.roleData.updateMp(5);
+        role.roleData.setLevel(2);
 
+        Assert.Equal(5, role.roleData.mp); // nothing new
         Assert.Equal([2u, 3u, 1u], role.roleData.skillDatas.Select(skill => skill.baseData.id));
         Assert.Throws<ArgumentOutOfRangeException>(() => test.Add(2, 3, 4, change: info => info with { level = 4 }));
     }

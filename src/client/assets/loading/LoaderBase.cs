@@ -85,10 +85,10 @@ public class LoaderBase : Component
         killAllLoading();
     }
 
-    /// <summary>Begins to count anew.</summary>
+    /// <summary>Begins to count anew, with what is still queued.</summary>
     public void clearCounts()
     {
-        _totalLoadCount = 0;
+        _totalLoadCount = _currentLoadingPaths.Count + _waiteToLoadAssetsObjs.Sum(batch => batch.loadInfos.Count);
         _currentLoadCount = 0;
     }
 

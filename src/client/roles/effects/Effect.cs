@@ -221,12 +221,11 @@ public partial class Effect
         var (player, playerPosition, target, point) = (_player, _playerPosition, _target, _targetposition);
         stop();
 
-        if (row.removeEffectAfterSkill || row.triggerEffectIds is not { } following)
-            complete?.Invoke(this);
-        else if (player.Exists())
-            EffectManager.instance.play(following, player, this, target, point, complete);
-        else
-            EffectManager.instance.play(following, playerPosition, this, target, point, complete);
+        var followers = row.removeEffectAfterSkill || row.triggerEffectIds is not { } following ? []
+            : player.Exists() ? EffectManager.instance.play(following, player, this, target, point, complete)
+            : EffectManager.instance.play(following, playerPosition, this, target, point, complete);
+        // Whoever follows tells in its place, but an id may have no effect.
+        if (Array.TrueForAll(followers, follower => follower == null)) complete?.Invoke(this);
     }
 
     private void halt()

@@ -232,7 +232,7 @@ public sealed class RoleBindler : Component
             return Colour.White;
         }
 
-        var values = Array.ConvertAll(parts, part => float.Parse(part, CultureInfo.InvariantCulture) / 255);
+        var values = Array.ConvertAll(parts, part => float.Parse(part, NumberStyles.Float, CultureInfo.InvariantCulture) / 255);
         return new Colour(values[0], values[1], values[2], values[3]);
     }
 }

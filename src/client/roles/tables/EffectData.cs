@@ -200,7 +200,7 @@ public sealed class EffectData
     {
         if (SystemTools.toStringArray(row, "sound") is not { } values) return;
         if (values.Length != 2) throw new ArgumentException("特效声音参数个数错误，应该为2个.");
-        (soundId, soundDelay) = (values[0], float.Parse(values[1], CultureInfo.InvariantCulture));
+        (soundId, soundDelay) = (values[0], float.Parse(values[1], NumberStyles.Float, CultureInfo.InvariantCulture));
     }
 
     private void readMovement(LuaTable row)

@@ -86,8 +86,8 @@ public sealed class SkillData
 
         return new AttackShapeData(
             (AttackShape)int.Parse(values[0], CultureInfo.InvariantCulture),
-            float.Parse(values[1], CultureInfo.InvariantCulture),
-            float.Parse(values[2], CultureInfo.InvariantCulture));
+            float.Parse(values[1], NumberStyles.Float, CultureInfo.InvariantCulture),
+            float.Parse(values[2], NumberStyles.Float, CultureInfo.InvariantCulture));
     }
 
     private static MoveData? readMove(LuaTable data, string key)

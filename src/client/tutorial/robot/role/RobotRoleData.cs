@@ -47,9 +47,11 @@ public sealed class RobotRoleData
 
     public bool isFullMp => mp >= maxMp;
 
+    /// <summary>Begins the fight anew on another level; the present one changes nothing.</summary>
     [MemberNotNull(nameof(levelData))]
     public void setLevel(uint level)
     {
+        if (levelData?.level == level) return;
         if (level < 1 || level > data.levelDatas.Length)
             throw new ArgumentOutOfRangeException(nameof(level), level, $"Hero {data.id} has the levels 1 to {data.levelDatas.Length}");
 

@@ -143,7 +143,7 @@ public sealed class RobotRoleSkillState(RobotRole role) : RobotRoleState(role, R
             if (string.IsNullOrEmpty(hitTime[round, column + 1])) continue;
 
             var configId = uint.Parse(hitTime[round, column]!, CultureInfo.InvariantCulture);
-            var seconds = float.Parse(hitTime[round, column + 1]!, CultureInfo.InvariantCulture);
+            var seconds = float.Parse(hitTime[round, column + 1]!, NumberStyles.Float, CultureInfo.InvariantCulture);
             wait(seconds, () => onTimedHit(configId));
         }
     }
