@@ -81,6 +81,7 @@ internal sealed class MqttConnection
             // With a token of ours the client sets itself no limit.
             _givenUp.CancelAfter(LongestWait);
             await _client.ConnectAsync(options, _givenUp.Token);
+            _givenUp.CancelAfter(Timeout.InfiniteTimeSpan);
         }
         catch (Exception error)
         {

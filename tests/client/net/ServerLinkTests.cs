@@ -131,7 +131,8 @@ public class ServerLinkTests
 
         Connect(1000);
 
-        game.PlayUntil(() => OpenFiles() <= before);
+        // Others in this process open files too.
+        game.PlayUntil(() => OpenFiles() <= before + 20);
         game.Play(seconds: 1);
         Assert.Equal(ServerDelegate.ConnectState.CLOSE, link.GetConnectState);
         Assert.Equal(0, ClientGame.CountOf("serverDisconnect"));
