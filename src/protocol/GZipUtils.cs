@@ -9,6 +9,9 @@ namespace Orveline.Protocol;
 /// </summary>
 public static class GZipUtils
 {
+    // Far more than any message has: a small one can't fill the memory.
+    private const int MostBytes = 16 << 20;
+
     public static byte[]? Compress(string? text) =>
         string.IsNullOrEmpty(text) ? null : Compress(Encoding.UTF8.GetBytes(text));
 
@@ -32,9 +35,20 @@ public static class GZipUtils
     {
         if (data is not { Length: > 0 }) return data;
 
-        using var packer = new GZipStream(new MemoryStream(data), CompressionMode.Decompress);
+        return Decompress(new MemoryStream(data));
+    }
+
+    /// <summary>Unpacks a stream to its end, and closes it.</summary>
+    public static byte[] Decompress(Stream data)
+    {
+        using var packer = new GZipStream(data, CompressionMode.Decompress);
         using var unpacked = new MemoryStream();
-        packer.CopyTo(unpacked);
+        var part = new byte[81920];
+        for (int length; (length = packer.Read(part)) > 0; unpacked.Write(part, 0, length))
+        {
+            if (unpacked.Length + length > MostBytes) throw new InvalidDataException($"more than {MostBytes} bytes unpacked");
+        }
+
         return unpacked.ToArray();
     }
 

@@ -42,5 +42,7 @@ public class TopicTests
 
         Assert.Throws<InvalidDataException>(() => GZipUtils.Decompress(packed[..^9]));
         Assert.Throws<InvalidDataException>(() => GZipUtils.Decompress([1, 2, 3, 4]));
+        // Twenty kilobytes that would become twenty megabytes.
+        Assert.Throws<InvalidDataException>(() => GZipUtils.Decompress(GZipUtils.Compress(new byte[20 << 20])));
     }
 }

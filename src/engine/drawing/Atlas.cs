@@ -39,6 +39,8 @@ internal static class Atlas
     /// <summary>Finds room for a picture, with an empty pixel around it.</summary>
     internal static AtlasArea Add(int width, int height)
     {
+        if (Math.Max(width, height) + 2 > GreatestSize) throw new ArgumentException($"a picture of {width} x {height} pixels has no room among the letters");
+
         while (true)
         {
             if (s_shelfX + width + 2 > Texture.Width)

@@ -158,8 +158,13 @@ public sealed class Texture : IUnloadable
 
     private static unsafe Texture Decode(string name, ReadOnlySpan<byte> file)
     {
+        const int MostPixels = 4096 * 4096;
+        var size = PictureHeader.ReadSize(file);
+        if (size is var (width, height) && (ulong)width * height > MostPixels)
+            throw new InvalidDataException($"{name}: {width} x {height} pixels, at most {MostPixels} in all allowed");
+
         var type = file.Length > 2 && file[0] == 0xFF ? ".jpg" : ".png";
-        var image = file.IsEmpty ? default : Raylib.LoadImageFromMemory(type, file.ToArray());
+        var image = size == null ? default : Raylib.LoadImageFromMemory(type, file.ToArray());
         if (!Raylib.IsImageValid(image)) throw new InvalidDataException($"{name}: not a readable picture ({file.Length} bytes)");
 
         Raylib.ImageFormat(ref image, PixelFormat.UncompressedR8G8B8A8);

@@ -41,13 +41,7 @@ public class ScriptFiles
     {
         var slash = name.LastIndexOf('/');
         var key = slash < 0 ? "lua" : "lua_" + name[..slash].Replace('/', '_').ToLowerInvariant();
-        if (!_packages.TryGetValue(key, out var package) || package.GetEntry(name[(slash + 1)..] + ".bytes") is not { } entry)
-            return null;
-
-        using var content = entry.Open();
-        var bytes = new MemoryStream();
-        content.CopyTo(bytes);
-        return bytes.ToArray();
+        return _packages.TryGetValue(key, out var package) ? package.GetEntry(name[(slash + 1)..] + ".bytes")?.ReadAll() : null;
     }
 
     private byte[]? ReadFromFolder(string name)

@@ -12,6 +12,8 @@ namespace Orveline.Engine;
 /// </summary>
 internal sealed class ModelReader
 {
+    private const int MostIndices = 1_500_000;
+
     // How glossy the known surfaces are. The shaders tell metals and the coloured parts by it.
     private static readonly Dictionary<string, float> Gloss = new()
     {
@@ -40,6 +42,7 @@ internal sealed class ModelReader
     {
         try
         {
+            ModelLimits.Check(file);
             using var stream = new MemoryStream(file);
             var root = ModelRoot.ReadGLB(stream, new ReadSettings { Validation = SharpGLTF.Validation.ValidationMode.TryFix });
             return new ModelReader(name).ReadScene(root);
@@ -75,9 +78,12 @@ internal sealed class ModelReader
     private ModelNode ReadMesh(GltfNode node, ModelNode target)
     {
         var (vertices, indices) = (new List<MeshVertex>(), new List<ushort>());
-        foreach (var part in node.Mesh.Primitives) AddPart(part, vertices, indices);
-        if (vertices.Count > ushort.MaxValue)
-            throw new InvalidDataException($"{_name}, node \"{target.Name}\": {vertices.Count} corners, at most {ushort.MaxValue} allowed in one mesh");
+        foreach (var part in node.Mesh.Primitives)
+        {
+            AddPart(part, vertices, indices);
+            if (vertices.Count > ushort.MaxValue || indices.Count > MostIndices)
+                throw new InvalidDataException($"{_name}, node \"{target.Name}\": more than {ushort.MaxValue} corners or {MostIndices / 3} triangles in one mesh");
+        }
 
         var joints = new int[node.Skin?.JointsCount ?? 0];
         var bindPoses = new Matrix4x4[joints.Length];

@@ -9,6 +9,9 @@ namespace Orveline.Engine;
 /// </summary>
 public static class Assets
 {
+    // Each is read within the reading of the one before.
+    private const int MostWithinEachOther = 50;
+
     private static readonly Dictionary<string, AssetKind> Kinds = new(StringComparer.OrdinalIgnoreCase);
     private static readonly Dictionary<string, WeakReference<object>> Loaded = [];
     private static readonly List<Package> Packages = [];
@@ -132,9 +135,10 @@ public static class Assets
     {
         if (!Kinds.TryGetValue(Path.GetExtension(file.Path), out var kind)) return file.Bytes;
 
-        if (!Loading.Add(file.Path))
+        var isTooDeep = Loading.Count == MostWithinEachOther;
+        if (isTooDeep || !Loading.Add(file.Path))
         {
-            Log.Error($"{file.Path}: contains itself, by way of {string.Join(", ", Loading)}");
+            Log.Error($"{file.Path}: {(isTooDeep ? "too deep within others" : "contains itself")}, by way of {string.Join(", ", Loading)}");
             return kind.MakePlaceholder(file.Path);
         }
 

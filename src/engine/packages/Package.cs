@@ -117,8 +117,7 @@ public sealed class Package
         // From memory: an update may replace the file while the game runs.
         var zip = new ZipArchive(new MemoryStream(File.ReadAllBytes(file)));
         var entry = zip.GetEntry(PackageContents.FileName) ?? throw new InvalidDataException($"no {PackageContents.FileName} in it");
-        using var stream = entry.Open();
-        var contents = JsonSerializer.Deserialize(stream, PackageJson.Default.PackageContents);
+        var contents = JsonSerializer.Deserialize(entry.ReadAll(), PackageJson.Default.PackageContents);
         return new Package(zip, contents ?? throw new InvalidDataException("its list is empty"));
     }
 
@@ -140,8 +139,7 @@ public sealed class Package
     {
         var entry = _zip.GetEntry(file.Path) ?? throw new InvalidDataException("listed, but missing");
         if (entry.Length != file.Size) throw new InvalidDataException($"{entry.Length} bytes, {file.Size} expected");
-        var bytes = new byte[file.Size];
-        using (var stream = entry.Open()) stream.ReadExactly(bytes);
+        var bytes = entry.ReadAll();
         if (Convert.ToHexStringLower(SHA256.HashData(bytes)) != file.Sha256) throw new InvalidDataException("damaged");
         return bytes;
     }

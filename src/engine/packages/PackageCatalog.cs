@@ -38,17 +38,21 @@ public sealed class PackageCatalog(IReadOnlyDictionary<string, PackageEntry> pac
     {
         var found = new List<string>();
         var seen = new HashSet<string> { name };
-        Collect(name);
-        return found;
-
-        void Collect(string of)
+        // The way down to the present package, not in calls: a chain may be longer than the stack.
+        var way = new Stack<(string Name, int Next)>([(name, 0)]);
+        while (way.TryPop(out var at))
         {
-            foreach (var needed in Packages.TryGetValue(of, out var entry) ? entry.Dependencies : [])
+            var needed = Packages.TryGetValue(at.Name, out var entry) ? entry.Dependencies : [];
+            if (at.Next == needed.Length)
             {
-                if (!seen.Add(needed)) continue;
-                Collect(needed);
-                found.Add(needed);
+                if (way.Count > 0) found.Add(at.Name);
+                continue;
             }
+
+            way.Push((at.Name, at.Next + 1));
+            if (seen.Add(needed[at.Next])) way.Push((needed[at.Next], 0));
         }
+
+        return found;
     }
 }

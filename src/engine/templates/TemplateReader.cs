@@ -9,17 +9,22 @@ namespace Orveline.Engine;
 /// </summary>
 internal sealed class TemplateReader
 {
+    private const int MostFilesWithinEachOther = 20;
+    private const int MostNodes = 20_000;
+
     private static readonly JsonDocumentOptions Format = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip };
 
     private readonly string _file;
-    private readonly bool _isSilent;
+    private readonly TemplateReader? _outer;
     private readonly PlannedNode _top;
     private readonly ValueReader _values;
     private readonly List<(NodeReference Reference, PlannedNode From, string At)> _references = [];
+    private int _nodes;
 
-    private TemplateReader(string file, PlannedNode top, bool isSilent)
+    /// <param name="outer">Who reads the template that includes this one.</param>
+    private TemplateReader(string file, PlannedNode top, TemplateReader? outer)
     {
-        (_file, _top, _isSilent) = (file, top, isSilent);
+        (_file, _top, _outer) = (file, top, outer);
         _values = new ValueReader(Report);
     }
 
@@ -29,7 +34,7 @@ internal sealed class TemplateReader
         if (text.Span.StartsWith(System.Text.Encoding.UTF8.Preamble)) text = text[3..];
         var source = JsonDocument.Parse(text, Format).RootElement;
         var top = new PlannedNode(null);
-        var reader = new TemplateReader(file, top, isSilent: false);
+        var reader = new TemplateReader(file, top, outer: null);
         var isScene = source.ValueKind == JsonValueKind.Array;
         if (isScene) reader.ReadChildren(source, top, "scene");
         else reader.ReadNode(source, top, "");
@@ -45,6 +50,7 @@ internal sealed class TemplateReader
             return;
         }
 
+        CountNodes(1);
         // First what is included, which the node's own keys change; last the children, which follow its place.
         ReadKey("include", Include);
         foreach (var key in json.EnumerateObject())
@@ -133,16 +139,41 @@ internal sealed class TemplateReader
         if (Plain<string>(path).EndsWith(ModelPlan.Ending, StringComparison.Ordinal))
         {
             node.Name = Assets.NameOf(Plain<string>(path));
-            ModelPlan.AddTo(node, Assets.Load<Model>(Plain<string>(path)));
+            var model = Assets.Load<Model>(Plain<string>(path));
+            CountNodes(model.Nodes.Count);
+            ModelPlan.AddTo(node, model);
             return;
         }
 
         var included = Assets.Load<Template>(Plain<string>(path));
+        // Then it was reported when it was loaded by itself.
+        if (IsWithin(included.Path)) included = Template.Placeholder(included.Path);
         node.Name = included.Name;
-        // Its mistakes were reported when it was loaded by itself.
-        var reader = new TemplateReader(included.Path, node, isSilent: true);
+        var reader = new TemplateReader(included.Path, node, outer: this);
         reader.ReadNode(included.Source, node, "");
         reader.Link();
+    }
+
+    /// <summary>Whether a file is read here, or includes the one that is.</summary>
+    private bool IsWithin(string file)
+    {
+        var files = 1;
+        for (var reader = this; reader != null; reader = reader._outer, files++)
+        {
+            if (reader._file == file) return true;
+        }
+
+        if (files > MostFilesWithinEachOther) throw new InvalidDataException($"more than {MostFilesWithinEachOther} files within each other");
+        return false;
+    }
+
+    /// <summary>Files that include others twice, which do the same, would grow without end. That ends the reading of the whole.</summary>
+    private void CountNodes(int count)
+    {
+        var outermost = this;
+        while (outermost._outer != null) outermost = outermost._outer;
+        outermost._nodes += count;
+        if (outermost._nodes > MostNodes) throw new InvalidDataException($"more than {MostNodes} nodes with all that it includes");
     }
 
     private static Type FindType(string name) =>
@@ -175,6 +206,7 @@ internal sealed class TemplateReader
 
     private void Report(string at, string problem)
     {
-        if (!_isSilent) Log.Error($"{_file}, {at}: {problem}");
+        // Mistakes of what is included were reported when that was loaded by itself.
+        if (_outer == null) Log.Error($"{_file}, {at}: {problem}");
     }
 }

@@ -60,7 +60,7 @@ internal sealed class FontFace
         if (glyph == null) return default;
 
         var baseLine = (int)(tables.Ascent * (pixelHeight / (float)lineHeight));
-        var shape = CopyShape(*glyph, glyph->OffsetY - baseLine, scale: 1);
+        var shape = CopyShape(*glyph, glyph->OffsetY - baseLine);
         Raylib.UnloadFontData(glyph, 1);
         return shape;
     }
@@ -72,10 +72,10 @@ internal sealed class FontFace
         var (width, height) = (Math.Max(1, (int)(emPixels * 0.5f)), Math.Max(1, (int)(emPixels * 0.7f)));
         var coverage = new byte[width * height];
         Array.Fill(coverage, byte.MaxValue);
-        return new GlyphShape(coverage, width, height, 0, -height, Scale: 1);
+        return new GlyphShape(coverage, width, height, 0, -height);
     }
 
-    private static unsafe GlyphShape CopyShape(GlyphInfo glyph, int top, float scale)
+    private static unsafe GlyphShape CopyShape(GlyphInfo glyph, int top)
     {
         var image = glyph.Image;
         if (image.Data == null || image.Width <= 0 || image.Height <= 0) return default;
@@ -85,10 +85,9 @@ internal sealed class FontFace
         var step = image.Format == PixelFormat.UncompressedGrayAlpha ? 2 : 1;
         var pixels = (byte*)image.Data;
         for (var i = 0; i < coverage.Length; i++) coverage[i] = pixels[i * step + step - 1];
-        return new GlyphShape(coverage, image.Width, image.Height, glyph.OffsetX, top, scale);
+        return new GlyphShape(coverage, image.Width, image.Height, glyph.OffsetX, top);
     }
 }
 
 /// <summary>A drawn character: how much of each pixel it covers, and where it lies from the pen on the base line, y down.</summary>
-/// <param name="Scale">How much larger it has to become for the size that was asked for.</param>
-internal readonly record struct GlyphShape(byte[]? Coverage, int Width, int Height, int Left, int Top, float Scale);
+internal readonly record struct GlyphShape(byte[]? Coverage, int Width, int Height, int Left, int Top);

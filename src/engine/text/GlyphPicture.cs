@@ -37,11 +37,9 @@ internal sealed class GlyphPicture
         var shape = face.Draw(character, emPixels * finer);
         if (shape.Coverage == null) return null;
 
-        var scale = shape.Scale;
         var second = (int)MathF.Round(extraStroke * finer);
-        var left = (int)MathF.Round(shape.Left * scale + penPart * finer);
-        var picture = new GlyphPicture(
-            left, (int)MathF.Round(shape.Top * scale), (int)(shape.Width * scale) + second, (int)(shape.Height * scale), finer);
+        var left = (int)MathF.Round(shape.Left + penPart * finer);
+        var picture = new GlyphPicture(left, shape.Top, shape.Width + second, shape.Height, finer);
         for (var y = 0; y < picture.Height; y++)
         {
             for (var x = 0; x < picture.Width; x++)
@@ -50,11 +48,7 @@ internal sealed class GlyphPicture
 
         return picture;
 
-        float At(int x, int y)
-        {
-            var (fromX, fromY) = ((int)(x / scale), (int)(y / scale));
-            return x < 0 || fromX >= shape.Width || fromY >= shape.Height ? 0 : shape.Coverage[fromY * shape.Width + fromX] / 255f;
-        }
+        float At(int x, int y) => x < 0 || x >= shape.Width ? 0 : shape.Coverage[y * shape.Width + x] / 255f;
     }
 
     /// <summary>Makes the strokes thicker on all sides, with round corners.</summary>

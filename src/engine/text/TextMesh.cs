@@ -98,11 +98,12 @@ internal sealed class TextMesh
 
     private void AddQuad(List<UiVertex> vertices, Vector2 pen, BakedGlyph baked, PackedColour colour)
     {
-        var size = new Vector2(baked.Area.Width, baked.Area.Height);
+        var pixels = new Vector2(baked.Area.Width, baked.Area.Height);
+        var size = pixels * baked.Scale;
         var topLeft = new Vector2(MathF.Floor(pen.X), pen.Y) + baked.Offset * new Vector2(1, -1);
         Quads.Add(
             vertices, (topLeft - new Vector2(0, size.Y)) / _pixelsPerUnit, (topLeft + new Vector2(size.X, 0)) / _pixelsPerUnit,
-            Atlas.Coordinate(baked.Area, Vector2.Zero), Atlas.Coordinate(baked.Area, size), colour);
+            Atlas.Coordinate(baked.Area, Vector2.Zero), Atlas.Coordinate(baked.Area, pixels), colour);
     }
 
     /// <summary>A glyph in the mesh.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text;
 using Orveline.Content.Models;
 using Orveline.Content.Models.Heroes;
 using Orveline.Testing;
@@ -67,6 +68,22 @@ public sealed class ModelTests
         var model = Model.Load("models/hero.glb", [1, 2, 3]);
 
         Assert.Same(Shader.Placeholder, model.CreateObject("hero").GetInChildren<ModelRenderer>()!.SharedMaterials[0].Shader);
+    }
+
+    [Theory]
+    [InlineData("deep", "more than 200 nodes within each other")]
+    [InlineData("empty", "2000000000 values without data")]
+    public void AFewWordsCanNeitherFillTheMemoryNorEndTheGame(string file, string error)
+    {
+        using var game = new HeadlessGame();
+        game.ExpectError(error);
+        var nodes = Enumerable.Range(1, 100_000).Select(child => $$"""{ "children": [{{child}}] }""");
+        var json = Encoding.UTF8.GetBytes(file == "deep"
+            ? $$"""{ "asset": { "version": "2.0" }, "scenes": [{ "nodes": [0] }], "nodes": [{{string.Join(',', nodes)}}, {}] }"""
+            : """{ "asset": { "version": "2.0" }, "accessors": [{ "componentType": 5126, "count": 2000000000, "type": "VEC4" }] }""");
+        byte[] glb = [.. "glTF"u8, .. BitConverter.GetBytes(2), .. BitConverter.GetBytes(20 + json.Length), .. BitConverter.GetBytes(json.Length), .. "JSON"u8, .. json];
+
+        Model.Load("model.glb", glb);
     }
 
     [Fact]

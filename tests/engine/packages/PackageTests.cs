@@ -176,4 +176,37 @@ public sealed class PackageTests
             Assert.Null(PackageCatalog.Load(file));
         }
     }
+
+    [Fact]
+    public void AChainOfPackagesMayBeLongerThanTheStack()
+    {
+        const int length = 200_000;
+        var chain = Enumerable.Range(0, length).ToDictionary(i => $"{i}", i => new PackageEntry(1, "", i + 1 < length ? [$"{i + 1}"] : []));
+
+        Assert.Equal(length - 1, new PackageCatalog(chain).GetAllDependencies("0").Count);
+    }
+
+    [Fact]
+    public void AFileThatWouldFillTheMemoryIsRefused()
+    {
+        using var game = new HeadlessGame();
+        game.ExpectError("at most 67108864 allowed");
+        var writer = new PackageWriter("p", []);
+        writer.Add("zeros.bytes", new byte[65 << 20]);
+        File.WriteAllBytes(Path.Combine(game.Folder, "p.ab"), writer.ToBytes());
+
+        Assert.Null(Package.Open(Path.Combine(game.Folder, "p.ab"))!.Load("zeros"));
+    }
+
+    /// <summary>The beginning of a picture, up to its size.</summary>
+    [Theory]
+    [InlineData("89504E470D0A1A0A0000000D49484452 000055F0 000055F0")]
+    [InlineData("FFD8 FFE00004ABCD FFC00011 08 55F0 55F0")]
+    public void APictureThatWouldFillTheMemoryIsRefused(string start)
+    {
+        using var game = new HeadlessGame();
+        game.ExpectError("22000 x 22000 pixels");
+
+        Assert.Equal(16, Texture.Load("huge", Convert.FromHexString(start.Replace(" ", ""))).Width);
+    }
 }

@@ -98,6 +98,27 @@ public sealed class TemplateTests
         Assert.True(Template.Load("loop.json").Create().GetInChildren<ModelRenderer>() != null, "a placeholder is seen");
     }
 
+    [Theory]
+    [InlineData(3, 1, true, "contains itself")] // the last includes the first again
+    [InlineData(30, 2, false, "more than 20000 nodes")] // each the next one twice
+    [InlineData(300, 1, false, "too deep within others")]
+    public void FilesThatIncludeEachOtherWithoutEndAreRefused(int files, int times, bool isCircle, string error)
+    {
+        using var game = new HeadlessGame();
+        Assets.AddFolder(game.Folder);
+        for (var i = 0; i < files; i++)
+        {
+            var next = i < files - 1 ? i + 1 : isCircle ? 0 : -1;
+            var children = next < 0 ? [] : Enumerable.Repeat($$"""{ "include": "{{next}}.json" }""", times);
+            File.WriteAllText(Path.Combine(game.Folder, $"{i}.json"), $$"""{ "children": [{{string.Join(',', children)}}] }""");
+        }
+
+        game.ExpectError(error);
+        // All that the refused ones make wrong is told as well.
+        game.ExpectError("");
+        for (var i = Math.Min(files, 30) - 1; i >= 0; i--) Template.Load($"{i}.json").Create();
+    }
+
     [Fact]
     public void ASceneKeepsItsNamesAndConnectsItsRoots()
     {

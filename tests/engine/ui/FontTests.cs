@@ -5,6 +5,18 @@ namespace Orveline.Engine.Tests.UI;
 
 public sealed class FontTests
 {
+    [Fact]
+    public void HugeLettersAreStretchedOnes()
+    {
+        using var screen = new Screen();
+        var text = screen.Add<Text>("text", 0, 0, 1000, 700);
+        (text.Content, text.FontSize, text.Wraps) = ("a<size=999>b</size>", 50_000, false);
+        text.Object.Add(new Outline { Width = 400 });
+        screen.Play();
+
+        Assert.InRange(text.Bounds.Max.X - text.Bounds.Min.X, 20_000, 60_000);
+    }
+
     [Theory]
     [InlineData(null, "isn't in")]
     [InlineData("not a font", "can't be read")]

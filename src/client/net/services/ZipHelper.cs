@@ -1,5 +1,5 @@
-using System.IO.Compression;
 using System.Text;
+using Orveline.Protocol;
 
 namespace Orveline.Client;
 
@@ -9,7 +9,7 @@ public static class ZipHelper
     /// <summary>The text of a gzip stream, read to its end. The stream is closed afterwards.</summary>
     public static string DecompressHtmlByStr(Stream stream)
     {
-        using var reader = new StreamReader(new GZipStream(stream, CompressionMode.Decompress), Encoding.UTF8);
+        using var reader = new StreamReader(new MemoryStream(GZipUtils.Decompress(stream)), Encoding.UTF8);
         return reader.ReadToEnd();
     }
 }
