@@ -15,8 +15,7 @@ public sealed class FightFeed(Player player)
     private readonly List<BattleMiss> _sent = [];
     private Client? _client = player.Client;
 
-    /// <summary>How many messages there have been.</summary>
-    public int Count => _sent.Count;
+    internal IReadOnlyList<BattleMiss> Sent => _sent;
 
     public void Push(string route, IMessage message)
     {

@@ -62,6 +62,8 @@ public sealed class MatchTableTests : IDisposable
     public async Task AMatchGoesOnToItsResult()
     {
         await using var anna = await Begin("anna");
+        FightFeed? feed = null;
+        _server.Do(() => feed = _server.Accounts.Find("anna")!.Fight);
 
         while (!anna.Topics.Exists(topic => topic.EndsWith(MessageType.SC_BATTLE_FINISH, StringComparison.Ordinal)))
         {
@@ -77,6 +79,9 @@ public sealed class MatchTableTests : IDisposable
         // Numbered from 1, without a gap.
         var numbers = anna.Topics.Select(topic => topic.Split('/')).Where(parts => parts.Length == 3 && uint.TryParse(parts[0], out _)).Select(parts => int.Parse(parts[0])).ToArray();
         Assert.Equal(Enumerable.Range(1, numbers.Length), numbers);
+        var follower = new MatchFollower();
+        foreach (var message in feed!.Sent) follower.See(message.MsgType, message.MsgContent);
+
         var history = await anna.Ask<GetUserBattleHistoryRsp>(MessageType.CS_GET_USER_BATTLE_HISTORY, new GetUserBattleHistoryReq { UserID = result.Uid });
         Assert.Equal(result.Rank, Assert.Single(history.ListData).Rank);
         // Free for the next one.
@@ -128,7 +133,7 @@ public sealed class MatchTableTests : IDisposable
         var hero = 0u;
         _server.Do(() => hero = SeatOf("anna").Pieces[0].Id);
         var told = 0;
-        _server.Do(() => told = _server.Accounts.Find("bert")!.Fight!.Count);
+        _server.Do(() => told = _server.Accounts.Find("bert")!.Fight!.Sent.Count);
 
         foreach (var (route, request, reason) in Nonsense)
         {
@@ -138,7 +143,7 @@ public sealed class MatchTableTests : IDisposable
 
         byte[] broken = [8, 255];
         Assert.Equal(ErrorCodes.BadMessage, (await anna.Ask<Result>(MessageType.CS_BATTLE_STORE_BUY, broken)).ErrorCode);
-        _server.Do(() => Assert.Equal(told, _server.Accounts.Find("bert")!.Fight!.Count));
+        _server.Do(() => Assert.Equal(told, _server.Accounts.Find("bert")!.Fight!.Sent.Count));
     }
 
     [Fact]
