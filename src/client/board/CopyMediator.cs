@@ -9,7 +9,7 @@ namespace Orveline.Client;
 /// rounds begin. Who decides what is shown when are the rounds, which it only makes.
 /// </summary>
 /// <param name="startRounds">begins to follow the rounds of the match, until the result is disposed of</param>
-public class CopyMediator(Func<CopyMediator, IDisposable> startRounds) : Mediator(NAME)
+public class CopyMediator(Func<CopyMediator, IDisposable> startRounds) : Mediator(NAME), IPartOfMatch
 {
     public const string NAME = "CopyMediator";
 
@@ -49,13 +49,13 @@ public class CopyMediator(Func<CopyMediator, IDisposable> startRounds) : Mediato
         listen(SceneEventType.LOAD_FIGHT_SCENE, onLoadResource);
         listen(SceneEventType.ENTER_FIGHT_SCENE, enter);
         // Before all others that clear away their part of the fight.
-        listen(SceneEventType.EXIT_FIGHT, exitFightScene, priority: 2);
+        listen(FightEventType.ON_EXIT_FIGHT, exitFightScene, priority: 2);
         listen(SceneEventType.ENTER_RESULT_WAITING_SCENE, exitFightScene, priority: 2);
         listen(FightEventType.NOTICE_CS_USER_DATA_CHANGE, updateUserData);
         listen(FightEventType.ROUND_FIGHT_RESULT_ATTACK_CHESS, showWinAction);
         listen(FightEventType.PLAYER_PROP_UPDATE, onFightUserUpdate);
-        listen("equipmentCollideRole", onEquipCollideRole);
-        listen("cancelEquipCollideRole", onEquipCancelCollideRole);
+        listen(EquipEventType.EQUIPMENT_COLLIDE_ROLE, onEquipCollideRole);
+        listen(EquipEventType.CANCEL_EQUIP_COLLIDE_ROLE, onEquipCancelCollideRole);
     }
 
     public override void onRemove()

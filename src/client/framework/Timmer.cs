@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Orveline.Engine;
 
 namespace Orveline.Client.Framework;
@@ -83,13 +84,12 @@ public sealed class Timmer
         if (getCallBackData(callBack) is { } entry) entry.isDestroy = true;
     }
 
-    /// <summary>Removes the calls of some objects only, as a match does with its own when it ends.</summary>
-    /// <param name="isOwner">is asked with the object that each callback belongs to</param>
-    public void removeCallBacks(Predicate<object> isOwner)
+    /// <summary>Removes the calls that objects of one kind wait for, also those by lambdas.</summary>
+    public void removeCallBacksOf<T>()
     {
         foreach (var entry in callBackDatas)
         {
-            if (entry.cbFun?.Target is { } owner && isOwner(owner)) entry.isDestroy = true;
+            if (typeof(T).IsAssignableFrom(ownerOf(entry.cbFun))) entry.isDestroy = true;
         }
     }
 
@@ -115,6 +115,14 @@ public sealed class Timmer
             else
                 advance(entry, i);
         }
+    }
+
+    private static Type? ownerOf(CallBack? callBack)
+    {
+        var type = callBack?.Target?.GetType() ?? callBack?.Method.DeclaringType;
+        // A lambda lives in a hidden class within the one that it was written in.
+        while (type != null && type.IsDefined(typeof(CompilerGeneratedAttribute), inherit: false)) type = type.DeclaringType;
+        return type;
     }
 
     private void advance(CallBackData entry, int index)
@@ -153,3 +161,6 @@ public sealed class CallBackData
 
     public CallBack? cbFun { get; set; }
 }
+
+/// <summary>Belongs to a match: what it waits for is dropped when the match is left.</summary>
+public interface IPartOfMatch;

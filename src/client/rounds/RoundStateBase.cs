@@ -76,7 +76,7 @@ public class RoundStateBase(ERoundState state, CopyMediator mediator, params Rou
 }
 
 /// <summary>One stage of a round: what it begins in <see cref="enter"/>, it ends in <see cref="exit"/>.</summary>
-public abstract class RoundStageBase(ERoundStage stage, CopyMediator mediator)
+public abstract class RoundStageBase(ERoundStage stage, CopyMediator mediator) : IPartOfMatch
 {
     private readonly List<(string Type, EventCallBack CallBack)> _listeners = [];
 

@@ -86,17 +86,27 @@ public class TimmerTests
     {
         using var game = new HeadlessGame();
         var calls = new List<string>();
-        var (match, login) = (new Waiting(() => calls.Add("match")), new Waiting(() => calls.Add("login")));
+        var (match, login) = (new Part(() => calls.Add("match")), new Waiting(() => calls.Add("login")));
         Timmer.instance.addDelayCallBack(1, match.Call, null);
+        match.WaitByLambda();
         Timmer.instance.addDelayCallBackNexFrame(match.CallNextFrame, null);
         Timmer.instance.addDelayCallBack(1, login.Call, null);
 
-        Timmer.instance.removeCallBacks(owner => owner == match);
+        Timmer.instance.removeCallBacksOf<IPartOfMatch>();
         game.Play(3, 1);
         Assert.Equal(["login"], calls);
     }
 
-    private sealed class Waiting(Action called)
+    private sealed class Part(Action called) : Waiting(called), IPartOfMatch
+    {
+        public void WaitByLambda()
+        {
+            var data = 1;
+            Timmer.instance.addDelayCallBack(1, _ => Call(data), null);
+        }
+    }
+
+    private class Waiting(Action called)
     {
         public void Call(object? data) => called();
 

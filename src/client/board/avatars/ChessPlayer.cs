@@ -11,7 +11,7 @@ namespace Orveline.Client;
 /// and speaks. Where it stands and how it looks is in the player's data.
 /// </summary>
 [ScriptVisible]
-public sealed class ChessPlayer : IRole, IAvatar
+public sealed class ChessPlayer : IRole, IAvatar, IPartOfMatch
 {
     private const string DefaultModel = "QS_SS_low";
     private const string Idle = "idle_1";

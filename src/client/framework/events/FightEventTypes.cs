@@ -113,6 +113,13 @@ public static class FightEventType
     public const string SHOW_BLOOD_AND_MAGIC = "showBloodAndMagic"; // Role
     public const string ON_ADD_ROLE_SUCCESS = "onAddRoleSuccess"; // Role
     public const string RECOVERY_ALL_BLOOD = "recoveryAllBlood";
+
+    // ---- Questions of the panels ----
+
+    public const string GET_GM_FIGHT_DATA = "getGMFightData";
+    public const string GET_DISTANCE_LINE_DATA = "getDistanceLineData";
+    public const string GET_DISTANCE_LINE_HIGHT_K = "getDistanceLineHightK";
+    public const string GET_DISTANCE_LINE_SPEED_K = "getDistanceLineSpeedK";
 }
 
 /// <summary>Questions about the roles of the scene, and the texts over their heads.</summary>

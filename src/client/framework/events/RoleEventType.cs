@@ -55,9 +55,6 @@ public static class SceneEventType
     /// <summary>The camera goes to another place.</summary>
     public const string CHANGE_SCENE_RESET_CAMERA = "changeSceneResetScene";
 
-    /// <summary>The scripts clear the fight away; then they leave it.</summary>
-    public const string EXIT_FIGHT = "onExitFight";
-
     public const string EXIT_FIGHT_SCENE = "exitFightScene";
     public const string ENTER_RESULT_WAITING_SCENE = "enterResultWaitingScene";
 }
@@ -79,4 +76,7 @@ public static class EquipEventType
 
     /// <summary>The player wants what lies on a cell.</summary>
     public const string ACTIVE_PICKUP_EQUIPMENT = "activePickupEquipment";
+
+    public const string EQUIPMENT_COLLIDE_ROLE = "equipmentCollideRole";
+    public const string CANCEL_EQUIP_COLLIDE_ROLE = "cancelEquipCollideRole";
 }

@@ -64,10 +64,10 @@ public class CopyProxy : ServerProxy
         listen(FightEventType.SWITCH_CHESS_BOARD, onClickUserIncon);
         listen(FightEventType.GET_CURRENT_SCENE_DATA, e => e.callBackInvoke(dataManager.currentSceneData));
         listen(FightEventType.BID_ROUND_GET_DATA, e => e.callBackInvoke(dataManager.bidData));
-        listen("getGMFightData", getCopySceneData);
-        listen("getDistanceLineData", getDistanceLineData);
-        listen("getDistanceLineHightK", e => answerNumber(e, "constHightK"));
-        listen("getDistanceLineSpeedK", e => answerNumber(e, "speedK"));
+        listen(FightEventType.GET_GM_FIGHT_DATA, getCopySceneData);
+        listen(FightEventType.GET_DISTANCE_LINE_DATA, getDistanceLineData);
+        listen(FightEventType.GET_DISTANCE_LINE_HIGHT_K, e => answerNumber(e, "constHightK"));
+        listen(FightEventType.GET_DISTANCE_LINE_SPEED_K, e => answerNumber(e, "speedK"));
     }
 
     // ---- Into the match ----

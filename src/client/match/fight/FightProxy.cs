@@ -42,7 +42,7 @@ public partial class FightProxy : ServerProxy
 
         listen(FightEventType.HERO_MOVE_DRAG, heroMoveDrag);
         listen(SceneEventType.ENTER_FIGHT_SCENE, onEnterFightScene);
-        listen(SceneEventType.EXIT_FIGHT, onExitFightScene);
+        listen(FightEventType.ON_EXIT_FIGHT, onExitFightScene);
         listen(SceneEventType.ENTER_RESULT_WAITING_SCENE, onExitFightScene);
         listen(CopySceneDataEventType.GET_GRID_POS_BY_POSITION, getGridPosByPosition);
         listen(CopySceneDataEventType.GET_INDEX_BY_GRID_POS, getIndexByGridPos);
@@ -119,6 +119,7 @@ public partial class FightProxy : ServerProxy
     {
         ServerDelegate.instance.clearFightFix();
         dataManager.resetRageStatus();
+        Timmer.instance.removeCallBacksOf<IPartOfMatch>();
         GameCommon.instance.loader?.clear();
         EffectManager.instance.destroy();
     }

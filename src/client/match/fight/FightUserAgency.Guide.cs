@@ -15,12 +15,12 @@ public sealed partial class FightUserAgency
 
     private void listenToGuide()
     {
-        listen("guideSCBattleBasicInfo", e => beginMatch(readBasicInfo((LuaTable)e.data!), isGuide: true));
-        listen("guideSCRoundPlayerPropUpdate", e => updateProperties(readUpdate((LuaTable)e.data!)));
-        listen("guideSCGetRoundPlayerProp", onGuideProperties);
-        listen("guideSCRoundMatchInfo", e => pair(readPairs((LuaTable)e.data!)));
-        listen("guideSCRoundKnockOut", e => knockOut(SystemTools.toString((LuaTable)e.data!, "uid")));
-        listen("guidePlayAutoMove", e => onPlayerAutoMove(SystemTools.toString((LuaTable)e.data!, "uid"), ChessPlayerPosConvert.masterPos, isInverted: false));
+        listen(GuideEventType.GUIDE_SC_BATTLE_BASIC_INFO, e => beginMatch(readBasicInfo((LuaTable)e.data!), isGuide: true));
+        listen(GuideEventType.GUIDE_SC_ROUND_PLAYER_PROP_UPDATE, e => updateProperties(readUpdate((LuaTable)e.data!)));
+        listen(GuideEventType.GUIDE_SC_GET_ROUND_PLAYER_PROP, onGuideProperties);
+        listen(GuideEventType.GUIDE_SC_ROUND_MATCH_INFO, e => pair(readPairs((LuaTable)e.data!)));
+        listen(GuideEventType.GUIDE_SC_ROUND_KNOCK_OUT, e => knockOut(SystemTools.toString((LuaTable)e.data!, "uid")));
+        listen(GuideEventType.GUIDE_PLAY_AUTO_MOVE, e => onPlayerAutoMove(SystemTools.toString((LuaTable)e.data!, "uid"), ChessPlayerPosConvert.masterPos, isInverted: false));
     }
 
     private void onGuideProperties(Event e)

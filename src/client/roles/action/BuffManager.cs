@@ -86,7 +86,7 @@ public sealed class PlayEffectTask(uint effectId, Role player) : TaskBase
 }
 
 /// <summary>Turns a role into something else. What can't be done counts as done, or the role would wait for ever.</summary>
-public sealed class ChangeModelTask(Role role, BuffData buff) : TaskBase
+public sealed class ChangeModelTask(Role role, BuffData buff) : TaskBase, IPartOfMatch
 {
     // Children of a model that aren't bodies.
     private static readonly string[] _nodes = ["effect", "headPos", "zero", "hurt"];
@@ -131,7 +131,7 @@ public sealed class ChangeModelTask(Role role, BuffData buff) : TaskBase
 }
 
 /// <summary>Gives a role another look.</summary>
-public sealed class ChangeShaderTask(Role role, BuffData buff, BuffManager buffs) : TaskBase
+public sealed class ChangeShaderTask(Role role, BuffData buff, BuffManager buffs) : TaskBase, IPartOfMatch
 {
     public override void execute()
     {

@@ -5,7 +5,7 @@ using Orveline.Engine;
 namespace Orveline.Client.Roles;
 
 /// <summary>What is seen of a blow on whom it hits: the text over the head, the effects, and where it throws the role.</summary>
-internal sealed class HurtReaction(Role role)
+internal sealed class HurtReaction(Role role) : IPartOfMatch
 {
     private const float Gravity = 9.8f;
 

@@ -1,3 +1,4 @@
+using Orveline.Client.Framework;
 using Orveline.Engine;
 
 namespace Orveline.Client.Roles;
@@ -73,7 +74,7 @@ public sealed class RoleStateController
 /// One thing that a role can do. Heirs begin it in <see cref="enter"/> and end all of it in <see cref="exit"/>, also
 /// what would come later; <see cref="input"/> says whether an order leads to another state.
 /// </summary>
-public abstract class RoleState(Role role, RoleStateController controller, RoleStateType type)
+public abstract class RoleState(Role role, RoleStateController controller, RoleStateType type) : IPartOfMatch
 {
     private readonly HurtReaction _hurtReaction = new(role);
 
