@@ -198,6 +198,28 @@ public sealed class PanelTests : IDisposable
         Assert.False(isNew.IsActive);
     }
 
+    [Fact]
+    public void TheLoginSaysHowFarAwayTheServerIs()
+    {
+        Device.Current = new FarDevice { PersistentFolder = Device.Current.PersistentFolder, PackagedFolder = Device.Current.PackagedFolder };
+
+        _game.Click(Panels + "LoginPanel(Clone)/main/languages/1");
+        _game.PlayUntil(() => TextOf(Panels + "LoginPanel(Clone)/main/sheet/server/latency") == "85 毫秒");
+    }
+
+    [Fact]
+    public void FramesAndMemoryAreOneKeyAway()
+    {
+        FakeInput.Press(Key.F3);
+        _game.Play(2);
+        Assert.StartsWith("fps: ", TextOf("Canvas/Diagnostics/plate/frames"));
+        Assert.Equal(6, TextOf("Canvas/Diagnostics/plate/memory").Split("M\n").Length);
+
+        FakeInput.Press(Key.F3);
+        _game.Play(2);
+        Assert.Null(Find("Canvas/Diagnostics/plate"));
+    }
+
     private static string TextOf(string path) => Find(path)!.Get<Text>()!.Content;
 
     /// <summary>All texts and pictures that are there, to notice any change.</summary>
@@ -216,5 +238,10 @@ public sealed class PanelTests : IDisposable
             last = now;
             return stillFrames == 15;
         });
+    }
+
+    private sealed class FarDevice : Device
+    {
+        public override Task<int> Ping(string host) => Task.FromResult(85);
     }
 }
