@@ -18,19 +18,32 @@ local settings = {
 local SMOOTH, FINEST = 1, 2
 
 -- Frames a second: twice as many where the machine keeps up. A steady pace looks better than a changing one.
-local FAST, SLOW, ENOUGH = 60, 30, 50
-local SLOW_REPORTS = 2
-local slowReports = 0
+local FAST, SLOW = 60, 30
+-- Reports, one every few seconds: so many bad ones end the fast pace, and so many good ones begin it again. The
+-- machine may have been busy with something else; each new try waits twice as long.
+local BAD_REPORTS, FIRST_PATIENCE = 2, 10
+local badReports, goodReports, patience = 0, 0, FIRST_PATIENCE
 
-local function tryFast()
-    Window.FrameRate, slowReports = FAST, 0
+local function setPace(rate)
+    Window.FrameRate, badReports, goodReports = rate, 0, 0
 end
 
--- How many frames there were, every few seconds.
+local function tryFast()
+    setPace(FAST)
+    patience = FIRST_PATIENCE
+end
+
+-- How many frames there were a second.
 local function onFrameRate(_, frames)
-    if Window.FrameRate ~= FAST then return end
-    slowReports = tonumber(frames) < ENOUGH and slowReports + 1 or 0
-    if slowReports == SLOW_REPORTS then Window.FrameRate = SLOW end
+    local isGood = tonumber(frames) >= Window.FrameRate * 0.8
+    badReports = isGood and 0 or badReports + 1
+    goodReports = isGood and goodReports + 1 or 0
+    if Window.FrameRate == FAST and badReports == BAD_REPORTS then
+        setPace(SLOW)
+    elseif Window.FrameRate == SLOW and goodReports == patience then
+        setPace(FAST)
+        patience = 2 * patience
+    end
 end
 
 Events.add("boardFPS", Settings, onFrameRate)

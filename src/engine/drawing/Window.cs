@@ -14,6 +14,9 @@ public static unsafe class Window
     private static readonly Stopwatch Clock = Stopwatch.StartNew();
     private static Vector2 s_headlessSize = new(1280, 720);
     private static nint s_window;
+    // Kept, because it is asked for often, and the library asks the desktop each time.
+    private static Vector2 s_size;
+    private static float s_pixelsEachUnit;
     private static RectArea? s_placeBefore;
     private static TimeSpan s_frameStart;
     private static TimeSpan s_frameDue;
@@ -26,12 +29,7 @@ public static unsafe class Window
     /// <summary>Size of the drawn picture in pixels. Settable without a window, for tests.</summary>
     public static Vector2 Size
     {
-        get
-        {
-            if (!IsOpen) return s_headlessSize;
-            WindowLibrary.GetPixels(s_window, out var width, out var height);
-            return new Vector2(width, height);
-        }
+        get => IsOpen ? s_size : s_headlessSize;
         set
         {
             s_headlessSize = value;
@@ -98,6 +96,8 @@ public static unsafe class Window
         if (at is { } place && IsOnMonitor(place + new Vector2(width / 2f, 0))) WindowLibrary.SetPlace(s_window, (int)place.X, (int)place.Y);
         WindowLibrary.Show(s_window);
         StartDrawing(width, height);
+        MeasurePixels();
+        WindowLibrary.OnSize(s_window, &FollowSize);
 
         s_placeBefore = null;
         (s_frameStart, s_frameDue) = (Clock.Elapsed, Clock.Elapsed);
@@ -105,6 +105,9 @@ public static unsafe class Window
         IsClosing = false;
         return true;
     }
+
+    /// <summary>From a place that the window library tells, in units of the desktop from the top, to pixels from below.</summary>
+    internal static Vector2 ToPixels(double x, double y) => new((float)x * s_pixelsEachUnit, s_size.Y - (float)y * s_pixelsEachUnit);
 
     /// <summary>Keeps the player from making the window smaller than this.</summary>
     public static void SetSmallestSize(int width, int height) =>
@@ -165,6 +168,17 @@ public static unsafe class Window
 
     /// <summary>Brings what was drawn to the player's eyes.</summary>
     internal static void ShowPicture() => WindowLibrary.ShowPicture(s_window);
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
+    private static void FollowSize(nint window, int width, int height) => MeasurePixels();
+
+    private static void MeasurePixels()
+    {
+        WindowLibrary.GetPixels(s_window, out var width, out var height);
+        WindowLibrary.GetSize(s_window, out var units, out _);
+        s_size = new Vector2(width, height);
+        s_pixelsEachUnit = units > 0 ? (float)width / units : 1;
+    }
 
     /// <summary>Makes the drawing library ready for a window that it didn't open itself.</summary>
     private static void StartDrawing(int width, int height)

@@ -120,6 +120,9 @@ internal static unsafe partial class WindowLibrary
     [LibraryImport(Name, EntryPoint = "glfwPollEvents")]
     internal static partial void TellEvents();
 
+    [LibraryImport(Name, EntryPoint = "glfwSetFramebufferSizeCallback")]
+    internal static partial nint OnSize(nint window, delegate* unmanaged[Cdecl]<nint, int, int, void> call);
+
     [LibraryImport(Name, EntryPoint = "glfwSetKeyCallback")]
     internal static partial nint OnKey(nint window, delegate* unmanaged[Cdecl]<nint, int, int, int, int, void> call);
 

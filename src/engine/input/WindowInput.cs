@@ -36,9 +36,7 @@ internal static unsafe class WindowInput
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Move(nint window, double x, double y)
     {
-        // The window counts y from above, and in units of the desktop.
-        WindowLibrary.GetSize(window, out var width, out var height);
-        s_position = new Vector2((float)x, height - (float)y) * Window.Size / Vector2.Max(Vector2.One, new Vector2(width, height));
+        s_position = Window.ToPixels(x, y);
         Input.Add(new InputEvent(InputKind.Move, s_position));
     }
 

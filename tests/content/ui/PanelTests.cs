@@ -122,14 +122,15 @@ public sealed class PanelTests : IDisposable
     [Fact]
     public void ASlowMachineKeepsASteadyPace()
     {
-        var rates = new List<int>();
-        foreach (var counted in new[] { "59", "41", "58", "41", "40" })
-        {
-            GameFacade.instance.dispatchEventWith("boardFPS", counted, toLua: true);
-            rates.Add(Engine.Window.FrameRate);
-        }
+        Assert.Equal([60, 60, 60, 60, 30], Paces(59, 41, 58, 41, 40));
+        // The machine was busy for a while only.
+        Assert.Equal([.. Enumerable.Repeat(30, 9), 60], Paces([.. Enumerable.Repeat(29, 10)]));
 
-        Assert.Equal([60, 60, 60, 60, 30], rates);
+        static List<int> Paces(params int[] counted) => [.. counted.Select(frames =>
+        {
+            GameFacade.instance.dispatchEventWith("boardFPS", $"{frames}", toLua: true);
+            return Engine.Window.FrameRate;
+        })];
     }
 
     [Fact]
