@@ -34,7 +34,7 @@ function Heroes.skillTexts(hero)
     local text = Texts.of("hero_skill_" .. hero.id)
     for _, colon in ipairs { "：", ": " } do
         local from, to = text:find(colon, 1, true)
-        if from then return text:sub(1, from - 1), text:sub(to + 1) end
+        if from then return text:sub(1, from - 1), (text:sub(to + 1):gsub("^%l", string.upper)) end
     end
     return "", text
 end

@@ -101,7 +101,7 @@ function BookPanel:showHeroes()
         local name = tile:Child("name"):Get(TextMulti)
         name.Content = Texts.of("hero_" .. hero.id)
         name.Colour = hero == chosen and CHOSEN or isKin and INK or PALE
-        tile:Child("tile/chosen"):SetActive(hero == chosen)
+        tile:Child("chosen"):SetActive(hero == chosen)
         tile:Get(CanvasGroup).Alpha = (not self.kind or hero.race == self.kind or hero.job == self.kind) and 1 or GREYED
     end
 

@@ -67,7 +67,7 @@ public sealed class PanelTests : IDisposable
         {
             var button = Buttons()[i].Object;
             // What is chosen stays chosen.
-            if (button.Child("chosen") is { IsActive: true } || button.Child("tile/chosen") is { IsActive: true }) continue;
+            if (button.Child("chosen") is { IsActive: true }) continue;
 
             var before = Look();
             FakeInput.Click(button);
