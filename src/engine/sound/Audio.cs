@@ -28,7 +28,10 @@ public static class Audio
         LibraryLog.Start();
         SilenceSystem();
         Raylib.SetAudioStreamBufferSizeDefault(StreamPartFrames);
+        // One line about a missing device is enough: ours.
+        Raylib.SetTraceLogLevel(TraceLogLevel.None);
         Raylib.InitAudioDevice();
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         IsOpen = Raylib.IsAudioDeviceReady();
         if (!IsOpen) Log.Warning("No sound device: the game plays silently.");
         return IsOpen;
