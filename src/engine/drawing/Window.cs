@@ -93,7 +93,8 @@ public static unsafe class Window
             return false;
         }
 
-        if (at is { } place && IsOnMonitor(place + new Vector2(width / 2f, 0))) WindowLibrary.SetPlace(s_window, (int)place.X, (int)place.Y);
+        // The monitor that it lay on may be gone: its title has to be within reach.
+        if (at is { } place && Monitor.IsAt(place + new Vector2(width / 2f, 0))) WindowLibrary.SetPlace(s_window, (int)place.X, (int)place.Y);
         WindowLibrary.Show(s_window);
         StartDrawing(width, height);
         MeasurePixels();
@@ -204,13 +205,9 @@ public static unsafe class Window
     private static void FillScreen()
     {
         var place = FindPlace();
-        var middle = new Vector2(place.X + place.Width / 2, place.Y + place.Height / 2);
-        var monitors = Monitors();
-        if (monitors.Count == 0) return;
-
+        if (Monitor.Under(new Vector2(place.X + place.Width / 2, place.Y + place.Height / 2)) is not { } monitor) return;
         s_placeBefore = place;
-        var (monitor, area, rate) = monitors.Find(candidate => IsInside(middle, candidate.Area)) is { Handle: not 0 } found ? found : monitors[0];
-        WindowLibrary.SetMonitor(s_window, monitor, 0, 0, (int)area.Width, (int)area.Height, rate);
+        WindowLibrary.SetMonitor(s_window, monitor.Handle, 0, 0, (int)monitor.Area.Width, (int)monitor.Area.Height, monitor.RefreshRate);
     }
 
     private static void LeaveFullScreen()
@@ -219,25 +216,4 @@ public static unsafe class Window
         s_placeBefore = null;
         WindowLibrary.SetMonitor(s_window, 0, (int)place.X, (int)place.Y, (int)place.Width, (int)place.Height, WindowLibrary.Any);
     }
-
-    private static bool IsOnMonitor(Vector2 point) => Monitors().Exists(monitor => IsInside(point, monitor.Area));
-
-    private static bool IsInside(Vector2 point, RectArea area) =>
-        point.X >= area.X && point.Y >= area.Y && point.X < area.X + area.Width && point.Y < area.Y + area.Height;
-
-    private static List<Monitor> Monitors()
-    {
-        var handles = WindowLibrary.GetMonitors(out var count);
-        var found = new List<Monitor>();
-        for (var i = 0; i < count; i++)
-        {
-            WindowLibrary.GetMonitorPlace(handles[i], out var x, out var y);
-            var mode = WindowLibrary.GetVideoMode(handles[i]);
-            found.Add(new Monitor(handles[i], new RectArea(x, y, mode->Width, mode->Height), mode->RefreshRate));
-        }
-
-        return found;
-    }
-
-    private readonly record struct Monitor(nint Handle, RectArea Area, int RefreshRate);
 }

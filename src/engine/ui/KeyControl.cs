@@ -102,8 +102,11 @@ internal static class KeyControl
     }
 
     // What lies behind an open window is out of reach for the keys too.
-    internal static bool CanBePointedAt(SceneObject target) =>
-        target.GetInParents<Canvas>() is { } canvas && target.Holds(EventSystem.Cast(canvas.RootCanvas, MiddleOf(target)) is [var top, ..] ? top.Object : null);
+    internal static bool CanBePointedAt(SceneObject target)
+    {
+        if (target.GetInParents<Canvas>() is not { } canvas) return false;
+        return EventSystem.Cast(canvas.RootCanvas, MiddleOf(target)) is [var top, ..] && target.Holds(top.Object);
+    }
 
     private static Vector2 MiddleOf(SceneObject target)
     {
