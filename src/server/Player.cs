@@ -35,8 +35,15 @@ public sealed class Player(long id, UserInfo info)
         }
     }
 
-    /// <summary>The player has come or gone, or a match has begun or ended.</summary>
+    /// <summary>Something that others see: the player has come or gone, looks different, or a match has begun or ended.</summary>
     internal event Action<Player>? Changed;
+
+    /// <summary>Shows a hero as the player's own.</summary>
+    internal void Show(string icon)
+    {
+        Info.HeadIcon = icon;
+        Changed?.Invoke(this);
+    }
 
     /// <summary>Tells the client something. Who isn't connected misses it.</summary>
     public void Push(string route, IMessage message) => Client?.Send(route, message);

@@ -33,6 +33,8 @@ public sealed class HallTests : IAsyncLifetime
         Assert.Equal("anna", Assert.Single((await NextList(_bert)).FriendList).Name);
 
         Assert.Equal(("bert", FriendMsgType.Add, FriendState.Online), await NextChange());
+        await _bert.Ask<Result>(MessageType.CS_USER_INFO_CHANGE, new ChangeUserInfo { TypeId = 1, Value = "10021" });
+        Assert.Equal("10021", Assert.Single((await NextList(_anna)).FriendList).Icon);
         _server.Do(() => _server.Accounts.Find("bert")!.Fight = new FightFeed(_server.Accounts.Find("bert")!));
         Assert.Equal(("bert", FriendMsgType.State, FriendState.Playing), await NextChange());
         await _bert.DisposeAsync();
@@ -57,6 +59,9 @@ public sealed class HallTests : IAsyncLifetime
         Assert.Equal(ErrorCodes.NotAllowed, (await _bert.Ask<EnterMatchingStatus>(MessageType.CS_TEAM_ENTER_MATCHING)).ErrCode);
         Assert.Equal(0, (await _anna.Ask<EnterMatchingStatus>(MessageType.CS_TEAM_ENTER_MATCHING)).ErrCode);
         await _bert.Next<EnterMatchingStatus>(MessageType.SC_TEAM_ENTER_MATCHING_STATUS);
+        var players = (await _bert.Next<BattleBasicInfoNotify>(MessageType.SC_BATTLE_BASIC_INFO)).PlayerList;
+        Assert.Equal(["anna", "bert"], players.Select(player => player.Name).Intersect(["anna", "bert"]).Order());
+        Assert.Equal(8, players.Count);
     }
 
     [Fact]

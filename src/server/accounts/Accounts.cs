@@ -135,7 +135,7 @@ public sealed class Accounts : IDisposable
 
     internal int SaveIcon(Player player, string icon)
     {
-        player.Info.HeadIcon = icon;
+        player.Show(icon);
         return Save(() => _database.Run("UPDATE players SET icon = $2 WHERE id = $1", player.Id, icon));
     }
 

@@ -28,8 +28,8 @@ internal sealed class Tables
         server.On<EnterMatching>(MessageType.CS_TEAM_ENTER_MATCHING, (player, _) => Begin(player));
         server.Login.Entered += (player, _) =>
         {
-            player.Changed -= LeaveWhenGone;
-            player.Changed += LeaveWhenGone;
+            player.Changed -= Follow;
+            player.Changed += Follow;
         };
     }
 
@@ -111,9 +111,14 @@ internal sealed class Tables
         return new EnterMatchingStatus();
     }
 
-    private void LeaveWhenGone(Player player)
+    private void Follow(Player player)
     {
-        if (player.Client != null) return;
+        if (player.Client != null)
+        {
+            TableOf(player)?.Tell();
+            return;
+        }
+
         Leave(player);
         foreach (var table in _tables.Where(table => table.Invited.Remove(player)).ToList()) TellOrClose(table);
     }
