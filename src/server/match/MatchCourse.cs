@@ -107,13 +107,12 @@ public static class MatchCourse
 
     private static void Sell(Match match, Offer offer)
     {
-        if (offer.Bids.Count == 0)
+        if (offer.Best is not var (buyer, price))
         {
             match.Pool.Return(offer.Hero, Piece.CopiesOf(offer.Star));
             return;
         }
 
-        var (buyer, price) = offer.Best;
         buyer.Gold -= price;
         match.Watcher?.Changed(buyer);
         var piece = match.Give(buyer, offer.Hero, offer.Star);

@@ -8,6 +8,11 @@ public sealed record Offer(uint Id, Hero Hero, int Star, int LeastPrice)
 
     public bool Withdraw(Seat seat) => Bids.RemoveAll(bid => bid.Seat == seat) > 0;
 
-    /// <summary>The highest bid; of equal ones that of the player with less health, then the earlier one.</summary>
-    public (Seat Seat, int Price) Best => Bids.OrderByDescending(bid => bid.Price).ThenBy(bid => bid.Seat.Health).First();
+    /// <summary>
+    /// The highest bid, of equal ones that of the player with less health, then the earlier one. Who has spent the gold
+    /// meanwhile is out.
+    /// </summary>
+    public (Seat Seat, int Price)? Best => Bids.Where(bid => bid.Price <= bid.Seat.Gold)
+        .OrderByDescending(bid => bid.Price).ThenBy(bid => bid.Seat.Health)
+        .Select(bid => ((Seat, int)?)bid).FirstOrDefault();
 }

@@ -132,13 +132,19 @@ public class MatchRulesTests
         _match.Bid(Anna, 901, 9);
         _match.Bid(bert, 901, 7);
         _match.Bid(carla, 901, 7);
-        Assert.Equal(Anna, offers[0].Best.Seat);
+        Assert.Equal(Anna, offers[0].Best?.Seat);
 
         // There is one bid for each player: it moves.
         _match.Bid(Anna, 902, 9);
-        Assert.Equal(carla, offers[0].Best.Seat);
+        Assert.Equal(carla, offers[0].Best?.Seat);
         Assert.Equal(Refusal.None, _match.Unbid(carla, 901));
-        Assert.Equal(bert, offers[0].Best.Seat);
+        Assert.Equal(bert, offers[0].Best?.Seat);
+
+        // Gold can't be spent twice.
+        _match.Refresh(bert);
+        Assert.Equal(Refusal.None, _match.Bid(bert, 901, bert.Gold));
+        _match.Refresh(bert);
+        Assert.Null(offers[0].Best);
     }
 
     private Piece Buy(Hero hero)
