@@ -15,10 +15,13 @@ local ENDLESS = -1
 
 local rows = {}
 
+-- Templates that the game also loads by names of its own.
+local named = { star_rise = "QZ_shengxing_02", population = "Population_Identification_1003" }
+
 -- An effect on the ground below its hero, until its template says that it is over. "more" changes and adds cells.
 local function add(id, template, sound, more)
     local row = {
-        id = id, resourceId = "effect/" .. template, type = SYSTEM, delay = 0, lifeTime = 0,
+        id = id, resourceId = named[template] or "effect/" .. template, type = SYSTEM, delay = 0, lifeTime = 0,
         containerType = "scene", containerPath = "zero", followTargetPoint = 0, showType = 0,
         link = 0, catapult = 0, catapultOffset = 0, catapultAim = 0, isHook = 0, isScale = 0, p2p = 0, hitStop = 0,
         attackRange = 0, attackNumber = 1, attackTimes = 1, delayHurt = 0, removeEffectAfterSkill = 0, isNormalLaser = 0,
@@ -63,7 +66,49 @@ end
 -- From rage to the end of the longest fight.
 add(6, "rage", nil, { lifeTime = 1000 * (rules.longest - rules.rage) })
 
+-- What the game plays by ids of its own.
+local GAME = 20000000
+
 -- Where the player presses.
-add(20000047, "touch", nil, { containerType = "mainCanvas" })
+add(GAME + 47, "touch", nil, { containerType = "mainCanvas" })
+
+-- The opening, in each language, and its last seconds.
+for _, id in ipairs({ 4, 48, 49 }) do add(GAME + id, "opening", "round_start") end
+add(GAME + 3, "countdown", "tick_last")
+
+-- The players' mice. A nut flies from the spoon to the other's head, for half a second.
+add(GAME + 1, "learn")
+add(GAME + 2, "level_ring", "level_up")
+add(GAME + 9, "flour", "place")
+add(GAME + 10, "flour", "dodge")
+add(GAME + 11, "flour", "place")
+add(GAME + 12, "nut_hit", "hit_heavy", { containerPath = "hurt" })
+add(GAME + 13, "footprint")
+add(GAME + 15, "new_cards", "card_flip")
+add(GAME + 23, "nut", "place", {
+    containerPath = "effect", p2p = 1, hitStop = 1, delay = 600, lifeTime = ENDLESS, selfMove = { 1, 0, 0, 58, 5.5 },
+})
+add(GAME + 29, "struck_avatar", "hit_2")
+add(GAME + 45, "white_flag", "lose")
+
+-- Heroes in the player's hand.
+local function mark(id, template)
+    add(id, template, nil, { lifeTime = ENDLESS, containerType = "self" })
+end
+
+add(GAME + 19, "used_up")
+add(GAME + 20, "star_light", nil, { lifeTime = ENDLESS })
+add(GAME + 21, "star_rise", "star_up")
+add(GAME + 35, "set_down", "place")
+mark(GAME + 25, "carries_item")
+add(GAME + 26, "refuses_item")
+add(GAME + 42, "population", nil, { lifeTime = ENDLESS })
+mark(GAME + 44, "advised")
+mark(GAME + 50, "too_many")
+
+-- The bid round: the merchant's entrance, and the hero that the player has chosen.
+add(GAME + 32, "merchant_light")
+add(GAME + 33, "merchant_knock", "bid_hammer")
+mark(410005002, "chosen")
 
 return rows

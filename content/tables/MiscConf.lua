@@ -10,7 +10,7 @@ local settings = {
     { "gridPosition", places.board },
     { "waitGridPosition", negated(places.bench) },
 
-    { "chessHp", "pictures/stars-{0}" }, -- the stars of a health bar
+    { "chessHp", "zd_bar_xing{0}" }, -- the stars of a health bar
 
     -- Around the loser's figure: most and least x, most and least z; first ring, distance between rings, degrees.
     { "attackChessRange", "10,-10,14,-14" },

@@ -38,6 +38,10 @@ local rows = {
     sound(5003021, EFFECT, 4, "place", 80, ONCE, 1),
     sound(5003031, EFFECT, 4, "place_bench", 70, ONCE, 1),
     sound(5003041, EFFECT, 4, "bid_hammer", 100, ONCE, 1),
+    sound(3016111, EFFECT, 4, "error", 60, ONCE, 0), -- one hero too many on the board
+    -- The players' mice.
+    sound(5004011, EFFECT, 3, "squeak", 60, ONCE, 1),
+    sound(5004021, EFFECT, 3, "whistle", 60, ONCE, 1),
     -- Hits.
     sound(6001011, EFFECT, 5, "hit_1", 60, ONCE, 1),
     sound(6001021, EFFECT, 5, "hit_2", 60, ONCE, 1),

@@ -1,6 +1,8 @@
 using Orveline.Content.Models;
+using Orveline.Content.Models.Avatars;
 using Orveline.Content.Models.Heroes;
 using Orveline.Content.Models.Render;
+using Orveline.Content.Models.Scenery;
 using Orveline.Content.Pictures;
 using Orveline.Content.Sound;
 
@@ -15,9 +17,12 @@ public static class AllContent
         var build = new ContentBuild(sourceFolder, outputFolder);
         build.Make("models", ModelsMaker.Make, "models");
         build.Make("heroes", HeroTemplates.Make, "models");
+        build.Make("avatars", AvatarTemplates.Make, "models");
+        build.Make("boards", SceneTemplates.Make, "models");
         build.Make("portraits", Portraits.Make, "models", "pictures");
         build.Make("backdrops", Backdrops.Make, "models", "pictures");
         build.Make("pictures", PicturesMaker.Make, "pictures");
+        build.Make("atlases", PicturesMaker.MakeAtlases, "pictures");
         build.Make("sound", SoundMaker.Make, "sound");
         build.Pack();
     }

@@ -10,6 +10,9 @@ internal sealed class AssetPlan
     private const string Slices = "slices.json";
     private const string ResourceNames = "names.json";
 
+    // Each folder below is a set of pictures that is loaded as a whole, under the folder's name.
+    private const string Atlases = "atlases/";
+
     // A small picture isn't worth a file of its own, and a measured one needs its measures beside it.
     private static readonly string[] SharedFolders = ["backdrops", "pictures", "portraits"];
 
@@ -63,8 +66,15 @@ internal sealed class AssetPlan
     {
         var names = ReadNames();
         foreach (var path in _files.Paths.Where(path => path != ResourceNames && !IsPart(path)))
-            yield return (names.GetValueOrDefault(path, path[..path.LastIndexOf('.')]), path);
+        {
+            if (!path.StartsWith(Atlases)) yield return (names.GetValueOrDefault(path, path[..path.LastIndexOf('.')]), path);
+        }
+
+        foreach (var atlas in _files.Paths.Where(path => path.StartsWith(Atlases)).Select(FolderOf).Distinct())
+            yield return (atlas[Atlases.Length..], atlas);
     }
+
+    private static string FolderOf(string path) => path[..path.LastIndexOf('/')];
 
     // From the file's path to the id by which the program asks for it.
     private Dictionary<string, string> ReadNames()
@@ -78,6 +88,7 @@ internal sealed class AssetPlan
 
     private string PackageOf(string path)
     {
+        if (path.StartsWith(Atlases)) return FolderOf(path).ToLowerInvariant();
         if (FilmOf(path) is { } film) path = film;
         var folder = path.Split('/')[0];
         return SharedFolders.Contains(folder) ? folder : BundleAssetsHelper.getCombinedFolder(path) ?? path.ToLowerInvariant();

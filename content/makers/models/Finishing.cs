@@ -12,7 +12,8 @@ public static class Finishing
     /// Drops the triangles that nobody can see: those that lie inside other geometry of their own joint, which moves
     /// with them, and those that face the floor from above it. The sole stays: it shows when a figure falls over.
     /// </summary>
-    public static Mesh WithoutHidden(this Mesh mesh)
+    /// <param name="keepsUndersides">For figures that lift their paws or lie on their back.</param>
+    public static Mesh WithoutHidden(this Mesh mesh, bool keepsUndersides = false)
     {
         // The board is looked at from above: few rays go down.
         var directions = Spread.Directions(40, lowest: -0.35f);
@@ -25,7 +26,7 @@ public static class Finishing
         {
             var (a, b, c) = (corners[3 * i].Position, corners[3 * i + 1].Position, corners[3 * i + 2].Position);
             var normal = Vector3.Normalize(Vector3.Cross(b - a, c - a));
-            if (normal.Y < -0.93f && a.Y > 0.001f) return;
+            if (!keepsUndersides && normal.Y < -0.93f && a.Y > 0.001f) return;
 
             var tree = trees[corners[3 * i].Joint];
             seen[i] = _probes.Any(probe =>

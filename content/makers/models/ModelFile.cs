@@ -18,6 +18,8 @@ public sealed class ModelFile(Mesh mesh, IEnumerable<(string Name, Vector3 Posit
     private const int FramesPerSecond = 30;
     private const string MeshNode = "body";
 
+    private readonly Skeleton _skeleton = clips.Count > 0 ? clips[0].Skeleton : Joints.Hero;
+
     public ModelFile(Mesh mesh)
         : this(mesh, [], [])
     {
@@ -36,7 +38,7 @@ public sealed class ModelFile(Mesh mesh, IEnumerable<(string Name, Vector3 Posit
         {
             var joints = WriteJoints(scene);
             body.Skin = root.CreateSkin(MeshNode);
-            body.Skin.BindJoints([.. Joints.All.Select(joint => (joints[(int)joint], Matrix4x4.CreateTranslation(-joint.Pivot())))]);
+            body.Skin.BindJoints([.. _skeleton.Joints.Select((joint, i) => (joints[i], Matrix4x4.CreateTranslation(-_skeleton.Pivot(joint))))]);
             foreach (var clip in clips)
                 WriteClip(root, joints, clip);
         }
@@ -47,14 +49,16 @@ public sealed class ModelFile(Mesh mesh, IEnumerable<(string Name, Vector3 Posit
 
     private static AffineTransform Moved(Vector3 position) => new(Vector3.One, Quaternion.Identity, position);
 
-    private static Node[] WriteJoints(Scene scene)
+    private Node[] WriteJoints(Scene scene)
     {
-        var nodes = new Node[Joints.All.Length];
-        foreach (var joint in Joints.All)
+        var nodes = new Node[_skeleton.Joints.Length];
+        for (var i = 0; i < nodes.Length; i++)
         {
-            var node = joint.Parent() is { } parent ? nodes[(int)parent].CreateNode(joint.NodeName()) : scene.CreateNode(joint.NodeName());
-            node.LocalTransform = Moved(joint.RestOffset());
-            nodes[(int)joint] = node;
+            var joint = _skeleton.Joints[i];
+            nodes[i] = _skeleton.Parent(joint) is { } parent
+                ? nodes[_skeleton.IndexOf(parent)].CreateNode(joint.NodeName())
+                : scene.CreateNode(joint.NodeName());
+            nodes[i].LocalTransform = Moved(_skeleton.RestOffset(joint));
         }
 
         return nodes;
@@ -76,7 +80,7 @@ public sealed class ModelFile(Mesh mesh, IEnumerable<(string Name, Vector3 Posit
             AddVertexData(root, primitive, "COLOR_0", Array.ConvertAll(vertices, ColourOf), DimensionType.VEC4, EncodingType.UNSIGNED_SHORT);
             if (isSkinned)
             {
-                AddVertexData(root, primitive, "JOINTS_0", Array.ConvertAll(vertices, v => (uint)v.Joint), DimensionType.VEC4, EncodingType.UNSIGNED_BYTE, isFraction: false);
+                AddVertexData(root, primitive, "JOINTS_0", Array.ConvertAll(vertices, v => (uint)_skeleton.IndexOf(v.Joint)), DimensionType.VEC4, EncodingType.UNSIGNED_BYTE, isFraction: false);
                 AddVertexData(root, primitive, "WEIGHTS_0", Array.ConvertAll(vertices, _ => 255u), DimensionType.VEC4, EncodingType.UNSIGNED_BYTE);
             }
 
@@ -125,7 +129,7 @@ public sealed class ModelFile(Mesh mesh, IEnumerable<(string Name, Vector3 Posit
         static float ToLight(float value) => value <= 0.04045f ? value / 12.92f : MathF.Pow((value + 0.055f) / 1.055f, 2.4f);
     }
 
-    private static void WriteClip(ModelRoot root, Node[] joints, Clip clip)
+    private void WriteClip(ModelRoot root, Node[] joints, Clip clip)
     {
         var animation = root.CreateAnimation(clip.Name);
         animation.Extras = new JsonObject
@@ -134,19 +138,21 @@ public sealed class ModelFile(Mesh mesh, IEnumerable<(string Name, Vector3 Posit
             ["hits"] = new JsonArray([.. clip.Hits.Select(hit => (JsonNode)hit)]),
         };
 
-        foreach (var joint in Joints.All)
+        foreach (var joint in _skeleton.Joints)
         {
+            var rest = _skeleton.RestOffset(joint);
+            var node = joints[_skeleton.IndexOf(joint)];
             var turns = Keys(clip, time => clip.TurnAt(joint, time), Quaternion.Slerp, (a, b) => 1 - MathF.Abs(Quaternion.Dot(a, b)), 2e-6f);
-            var moves = Keys(clip, time => joint.RestOffset() + clip.MoveAt(joint, time), Vector3.Lerp, Vector3.Distance, 5e-4f);
+            var moves = Keys(clip, time => rest + clip.MoveAt(joint, time), Vector3.Lerp, Vector3.Distance, 5e-4f);
             var sizes = Keys(clip, time => clip.SizeAt(joint, time), Vector3.Lerp, Vector3.Distance, 1e-3f);
 
             // The first joint always has a track, so that each clip keeps its full length.
             if (joint == Joint.Foot || turns.Values.Any(turn => turn != Quaternion.Identity))
-                animation.CreateRotationChannel(joints[(int)joint], turns);
-            if (moves.Values.Any(move => move != joint.RestOffset()))
-                animation.CreateTranslationChannel(joints[(int)joint], moves);
+                animation.CreateRotationChannel(node, turns);
+            if (moves.Values.Any(move => move != rest))
+                animation.CreateTranslationChannel(node, moves);
             if (sizes.Values.Any(size => size != Vector3.One))
-                animation.CreateScaleChannel(joints[(int)joint], sizes);
+                animation.CreateScaleChannel(node, sizes);
         }
     }
 

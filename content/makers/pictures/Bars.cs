@@ -60,11 +60,11 @@ internal static class Bars
     }
 
     // The health over a hero's head: so low that it only has room for one lit line.
-    public static Drawing LifeFill(string name, string colour)
+    public static Drawing LifeFill(string name, string colour, int width = 8)
     {
-        var box = new RoundBox(8, 5, 2);
+        var box = new RoundBox(width, 5, 2);
         var fill = Colours.Hex(colour);
-        return new Drawing(name, 8, 5, point => Layers.None
+        return new Drawing(name, width, 5, point => Layers.None
             .Fill(box.Find(point).Depth, point.Y < 1 ? Vector3.Lerp(fill, Colours.White, 0.33f) : fill), Slice: 2);
     }
 

@@ -37,6 +37,8 @@ internal static class Effects
             MathF.Min(1, 0.045f / (MathF.Abs(place.X) + 0.03f) * 0.045f / (MathF.Abs(place.Y) + 0.03f) * 9) * Ease(1 - distance)),
         Round("fx-smoke", (place, _) => Smoke(place)),
         Round("fx-ring", distance => Bump(distance, 0.8f, 0.06f) + 0.35f * Bump(distance, 0.7f, 0.16f) * Ease((1 - distance) * 4)),
+        Cell(),
+        .. Enumerable.Range(1, 3).Select(Count),
         Round("fx-flame", (place, _) => Flame(place)),
         Ray(),
         Streak(),
@@ -71,6 +73,31 @@ internal static class Effects
         {
             var place = point / size * 2 - Vector2.One;
             return Layers.None.Cover(Colours.White, strength(place, place.Length()));
+        });
+    }
+
+    // A square of the board in soft light, brightest along its edge.
+    private static Drawing Cell()
+    {
+        const int size = 64;
+        var box = new RoundBox(size - 4, size - 4, 5);
+        return new Drawing("fx-cell", size, size, point =>
+        {
+            var inside = box.Find(point - new Vector2(2)).Depth;
+            return Layers.None.Fill(inside, Colours.White, 0.28f + 0.5f * MathF.Exp(-MathF.Max(inside, 0) / 5)).Line(inside - 1, 2, Colours.White);
+        });
+    }
+
+    // The last seconds before something begins.
+    private static Drawing Count(int number)
+    {
+        const int size = 96;
+        var text = number.ToString();
+        var digit = Letters.Set(text, size, (size - Letters.Measure(text, size)) / 2, y: 80)[0];
+        return new Drawing($"fx-count-{number}", size, size, point =>
+        {
+            var inside = digit.Inside(point);
+            return Layers.None.Fill(inside + 5, Colours.Outline).Fill(inside, Vector3.Lerp(Colours.Hex("FFF6D8"), Colours.Hex("F3B950"), point.Y / size));
         });
     }
 

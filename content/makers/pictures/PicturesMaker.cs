@@ -12,12 +12,23 @@ public static class PicturesMaker
     {
         var parts = new[]
         {
-            Panels.All, Buttons.All, Bars.All, Cards.All, Icons.All, Badges.All, Treasures.All, Marks.All, Effects.All, Logo.All,
+            Panels.All, Buttons.All, Bars.All, Cards.All, Icons.All, Badges.All, Treasures.All, Effects.All, Logo.All,
         };
-        var measures = parts
-            .SelectMany(part => part)
+        var fills = Fills.All.Concat(Patterns.All).Select(fill => (fill.Name, Slice: 0, Outset: 0, fill.Paint));
+        Draw(folder, parts.SelectMany(part => part), fills);
+    }
+
+    /// <summary>Pictures that are loaded together, a folder for each set, and then found by their own names.</summary>
+    public static void MakeAtlases(string folder)
+    {
+        foreach (var (name, drawings) in Marks.Atlases) Draw(Directory.CreateDirectory(Path.Combine(folder, name)).FullName, drawings, []);
+    }
+
+    private static void Draw(string folder, IEnumerable<Drawing> drawings, IEnumerable<(string Name, int Slice, int Outset, Func<Picture> Paint)> fills)
+    {
+        var measures = drawings
             .Select(drawing => (drawing.Name, drawing.Slice, drawing.Outset, Paint: (Func<Picture>)drawing.ToPicture))
-            .Concat(Fills.All.Concat(Patterns.All).Select(fill => (fill.Name, Slice: 0, Outset: 0, fill.Paint)))
+            .Concat(fills)
             .AsParallel()
             .Select(item =>
             {

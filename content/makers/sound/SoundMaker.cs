@@ -19,6 +19,7 @@ public static class SoundMaker
         .. SignalEffects.All,
         .. FightEffects.All,
         .. MagicEffects.All,
+        .. MouseEffects.All,
     ]);
 
     private static readonly Dictionary<string, Func<StereoSound>> Music = new()

@@ -105,7 +105,10 @@ public sealed class BundleAssetsHelper : IAssetsHelper
         if (uiMapDic.TryGetValue(id, out var place)) path = place.path;
         var bundle = bundleDic[bundleName].assetBundle;
         // By its path if the bundle has it: two assets of one bundle may share a name.
-        register(bundleName, id, bundle.Load(path) ?? bundle.Load(Assets.NameOf(path)));
+        var asset = bundle.Load(path) ?? bundle.Load(Assets.NameOf(path));
+        // The bundle itself was asked for: a set of pictures, known by their own names.
+        if (asset == null && bundleName == path) addAtlasAssets(bundleName, bundle);
+        else register(bundleName, id, asset);
         if (bundleName.Split('/')[0] == "ui" && path.Contains(".png")) addAtlasAssets(bundleName, bundle);
     }
 

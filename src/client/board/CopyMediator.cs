@@ -25,7 +25,7 @@ public class CopyMediator(Func<CopyMediator, IDisposable> startRounds) : Mediato
         "HeroBlood", "QZ_shengxing_02", "UI_CJ_difang", "UI_CJ_own", "GridEffect", "xsyd_tx_01", "xsyd_tx_01_no", "xsyd_qzwz_yes",
         "xsyd_qzwz_no", "Population_Identification_1003", "PopulationNumAtlas", "NewPopulationNumAtlas", "PaiMingAtlas",
         "lianshenglianbaiAtlas", "BidScene_Cam", "MatCapDiffuse021", "Wing003_png03", "liuguang001", "Noise35t", "WenliRamp_png",
-        "Wenli_000015_daz_tga", "ice", "iceMask", "ruchang_donghua", "jisu_ruchang_donghua",
+        "Wenli_000015_daz_tga", "ice", "iceMask",
     ];
 
     private readonly Dictionary<string, SceneObject> _sceneObject = [];

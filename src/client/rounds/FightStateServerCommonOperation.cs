@@ -9,7 +9,6 @@ public sealed class FightStateServerCommonOperation(CopyMediator mediator)
     private const uint UsedUpEffect = 20000019;
     private const uint FlyEffect = 20000020;
     private const uint RiseEffect = 20000021;
-    private const uint AfterRiseEffect = 20000044;
     private const uint IdleEffect = 20000035;
     private const uint LeaveBench = 1;
     private const float FlyHeight = 0.5f;
@@ -139,7 +138,7 @@ public sealed class FightStateServerCommonOperation(CopyMediator mediator)
 
         foreach (var id in usedUp)
         {
-            if (board.getRoleById(id)?.transform is { } from) flyTo(target, from.Position);
+            if (board.getRoleById(id)?.transform is { } from) flyTo(board, target, from.Position);
             board.removeRole(id, isDestory: true);
         }
 
@@ -147,7 +146,7 @@ public sealed class FightStateServerCommonOperation(CopyMediator mediator)
         refreshMarks(board, openMoreSound: false);
     }
 
-    private static void flyTo(Role target, System.Numerics.Vector3 from)
+    private static void flyTo(FightScene board, Role target, System.Numerics.Vector3 from)
     {
         EffectManager.instance.play(UsedUpEffect, from, null, null);
         var light = EffectManager.instance.play(FlyEffect, from, null, null);
@@ -157,7 +156,7 @@ public sealed class FightStateServerCommonOperation(CopyMediator mediator)
         Tweens.Jump(flying, goal.Position, FlyHeight, FlySeconds).OnComplete(() =>
         {
             if (light.playNumber == play) light.stop();
-            if (!target.isDestroy) target.playEffect(RiseEffect, onComplete: _ => target.playEffect(AfterRiseEffect));
+            if (!target.isDestroy) target.playEffect(RiseEffect, onComplete: _ => board.markRecommended(target));
         });
     }
 }

@@ -25,6 +25,7 @@ public static class Assets
         AddKind(".json", Template.Read, Template.Placeholder);
         AddKind(".video", VideoClip.Read, VideoClip.Placeholder);
         AddKind(ModelPlan.Ending, file => ModelReader.Read(file.Path, file.Bytes), Model.Placeholder);
+        AddKind(".clip", ClipReader.Read, name => new Clip(name, 0, []));
         AddKind(".ogg", AudioClip.Read, name => AudioClip.Silence(name, lengthSeconds: 0));
         AddKind(".txt", file => file.Text, _ => "");
         AddKind(".bytes", file => file.Bytes, _ => Array.Empty<byte>());

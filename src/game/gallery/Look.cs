@@ -1,3 +1,4 @@
+using Orveline.Client;
 using Orveline.Engine;
 
 namespace Orveline.Game.Gallery;
@@ -15,9 +16,9 @@ internal static class Look
     internal static readonly Colour Blue = Colour.Parse("2F62B8");
     internal static readonly Colour Dark = Colour.Parse("26140C");
 
-    internal static readonly Colour Own = Colour.Parse("3A78DC");
-    internal static readonly Colour Enemy = Colour.Parse("DB3D34");
+    internal static readonly Colour Own = RoleBindler.ownSide;
+    internal static readonly Colour Enemy = RoleBindler.enemySide;
 
     /// <summary>For one, two and three stars.</summary>
-    internal static readonly Colour[] Stars = [Colour.Parse("C07A48"), Colour.Parse("DDE6F2"), Colour.Parse("FFCB3C")];
+    internal static readonly IReadOnlyList<Colour> Stars = RoleBindler.starColours;
 }

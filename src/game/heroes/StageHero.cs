@@ -2,7 +2,6 @@ using System.Numerics;
 using Orveline.Client;
 using Orveline.Client.Framework;
 using Orveline.Engine;
-using Orveline.Game.Gallery;
 
 namespace Orveline.Game.Heroes;
 
@@ -23,7 +22,7 @@ internal sealed class StageHero
 
         View = _model.Get<RoleBindler>()!;
         View.recoveryOriginShader();
-        GalleryStage.PaintHero(_model, isOwn, stars);
+        View.showOwner(isOwn, (uint)stars);
         _action.setAnimatorPlayer(View.animatorPlayer);
         _action.idle();
     }

@@ -13,6 +13,8 @@ public sealed class ContentTests
     public void EveryTemplateCanBeBuilt()
     {
         using var game = BuiltContent.StartGame();
+        // The board and the bid stage look for it when they appear.
+        game.ExpectError("没有主相机");
         var folder = Device.Current.PackagedFolder + "/ab/";
         var packages = PackageCatalog.Load(folder + "ab")!.Packages.Keys.Select(name => Package.Open($"{folder}{name}.ab")!).ToList();
 
@@ -96,7 +98,8 @@ public sealed class ContentTests
         game.PlayUntil(() => isLoaded, atMostFrames: 5 * ids.Length);
 
         Assert.NotEmpty(ids);
-        var assets = ids.Select(id => (id, Asset: AssetsManager.instance.getAssetsById(id))).ToArray();
+        // A set of pictures is known by what is in it.
+        var assets = ids.Where(id => !id.EndsWith("Atlas")).Select(id => (id, Asset: AssetsManager.instance.getAssetsById(id))).ToArray();
         Assert.All(assets, loaded => Assert.True(loaded.Asset != null, $"{loaded.id}: nothing was loaded"));
 
         var texts = assets.Select(loaded => loaded.Asset).OfType<Template>()

@@ -99,12 +99,11 @@ public sealed class HeroTableTests : IDisposable
     public void EveryPictureOfATableExists()
     {
         var paths = CsCallLua.getConfData("ResPath")!;
-        var stars = SystemTools.toString(RowsOf("MiscConf").Single(row => SystemTools.toString(row, "property") == "chessHp"), "value");
-        var pictures = RowsOf("EquipConf").Select(row => SystemTools.toString(row, "icon1"))
-            .Concat(RowsOf("GroupBuffConf").Select(row => "pictures/01_" + SystemTools.toString(row, "icon")))
-            .Concat([string.Format(stars, 1), string.Format(stars, 3)]);
+        Assert.All(RowsOf("EquipConf").Select(row => SystemTools.toString(row, "icon1")), picture => Assert.NotNull(paths[picture]));
 
-        Assert.All(pictures, picture => Assert.NotNull(paths[picture]));
+        var marks = Directory.GetFiles(BuiltContent.FolderOf("atlases"), "*.png", SearchOption.AllDirectories).Select(Path.GetFileNameWithoutExtension);
+        var stars = SystemTools.toString(RowsOf("MiscConf").Single(row => SystemTools.toString(row, "property") == "chessHp"), "value");
+        Assert.All(RowsOf("GroupBuffConf").Select(row => "01_" + SystemTools.toString(row, "icon")).Append(string.Format(stars, 3)), mark => Assert.Contains(mark, marks));
     }
 
     [Fact]

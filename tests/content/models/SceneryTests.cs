@@ -8,7 +8,7 @@ public sealed class SceneryTests(SceneryTests.MadeScenery scenery) : IClassFixtu
     [Theory]
     [InlineData("board", "frame tile felt brass")]
     [InlineData("table", "table brass glossy paper flame")]
-    [InlineData("table_match", "table brass glossy flame")]
+    [InlineData("table_match", "table brass glossy paper flame")]
     [InlineData("pedestal", "felt brass glossy")]
     [InlineData("bid_stage", "table frame tile felt brass glossy paper")]
     [InlineData("coin", "brass")]

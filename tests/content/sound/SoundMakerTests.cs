@@ -21,7 +21,7 @@ public class SoundMakerTests
         { "hit_1", 0.2 }, { "hit_2", 0.2 }, { "hit_3", 0.2 }, { "hit_heavy", 0.2 },
         { "blade", 0.6 }, { "shield", 0.6 }, { "dodge", 0.3 }, { "arrow", 0.2 }, { "arrow_hit", 0.2 },
         { "fire", 0.9 }, { "ice", 0.5 }, { "lightning", 0.4 }, { "heal", 1.2 }, { "shadow", 0.9 },
-        { "arcane", 0.8 }, { "hero_death", 0.7 },
+        { "arcane", 0.8 }, { "hero_death", 0.7 }, { "squeak", 0.5 }, { "whistle", 0.5 },
     };
 
     [Theory]

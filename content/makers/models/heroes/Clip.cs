@@ -3,10 +3,10 @@ using System.Numerics;
 namespace Orveline.Content.Models.Heroes;
 
 /// <summary>
-/// A movement of a hero. Keys start with their time in seconds. A joint without keys rests; a first key later than 0
+/// A movement of a figure, of a hero unless another skeleton is given. Keys start with their time in seconds. A joint without keys rests; a first key later than 0
 /// holds from the start.
 /// </summary>
-public sealed class Clip(string name, double seconds, bool loops = false)
+public sealed class Clip(string name, double seconds, bool loops = false, Skeleton? skeleton = null)
 {
     private readonly Dictionary<Joint, Track> _turns = [];
     private readonly Dictionary<Joint, Track> _moves = [];
@@ -15,6 +15,7 @@ public sealed class Clip(string name, double seconds, bool loops = false)
     public string Name { get; } = name;
     public float Seconds { get; } = (float)seconds;
     public bool Loops { get; } = loops;
+    public Skeleton Skeleton { get; } = skeleton ?? Joints.Hero;
 
     /// <summary>When the blow lands or the shot leaves, in seconds.</summary>
     public float[] Hits { get; private set; } = [];
@@ -50,17 +51,18 @@ public sealed class Clip(string name, double seconds, bool loops = false)
 
     public Vector3 SizeAt(Joint joint, float time) => _sizes.TryGetValue(joint, out var track) ? track.At(time) : Vector3.One;
 
-    /// <summary>What brings each joint's vertices from the resting hero to this moment.</summary>
+    /// <summary>What brings each joint's vertices from the resting figure to this moment, by the number of the joint.</summary>
     public Matrix4x4[] PoseAt(float time)
     {
-        var pose = new Matrix4x4[Joints.All.Length];
-        foreach (var joint in Joints.All)
+        var pose = new Matrix4x4[(int)Skeleton.Joints.Max() + 1];
+        foreach (var joint in Skeleton.Joints)
         {
-            var local = Matrix4x4.CreateTranslation(-joint.Pivot())
+            var pivot = Skeleton.Pivot(joint);
+            var local = Matrix4x4.CreateTranslation(-pivot)
                 * Matrix4x4.CreateScale(SizeAt(joint, time))
                 * Matrix4x4.CreateFromQuaternion(TurnAt(joint, time))
-                * Matrix4x4.CreateTranslation(joint.Pivot() + MoveAt(joint, time));
-            pose[(int)joint] = joint.Parent() is { } parent ? local * pose[(int)parent] : local;
+                * Matrix4x4.CreateTranslation(pivot + MoveAt(joint, time));
+            pose[(int)joint] = Skeleton.Parent(joint) is { } parent ? local * pose[(int)parent] : local;
         }
 
         return pose;

@@ -48,11 +48,11 @@ public static class BoardMaker
 
     private static void AddBench(MeshBuilder builder)
     {
-        builder.Paint(Walnut).At(0, -0.22, BoardPlaces.BenchDistance).Box(8.9, 0.28, 1.15, bevel: 0.05);
+        builder.Paint(Walnut).At(0, -0.156, BoardPlaces.BenchDistance).Box(8.9, 0.28, 1.15, bevel: 0.05);
         for (var place = 0; place < BoardPlaces.Columns; place++)
         {
-            builder.Paint(Felt).At(BoardPlaces.First + place, -0.085, BoardPlaces.BenchDistance).Lathe(22, 1, (0.43, 0.02), (0, 0.021));
-            builder.Paint(Brass).At(BoardPlaces.First + place, -0.075, BoardPlaces.BenchDistance).Ring(0.445, 0.022, 26, 6);
+            builder.Paint(Felt).At(BoardPlaces.First + place, -0.021, BoardPlaces.BenchDistance).Lathe(22, 1, (0.43, 0.02), (0, 0.021));
+            builder.Paint(Brass).At(BoardPlaces.First + place, -0.011, BoardPlaces.BenchDistance).Ring(0.445, 0.022, 26, 6);
         }
     }
 }

@@ -14,6 +14,8 @@ public static class EffectModels
         Save("coin", AddCoin);
         Save("arrow", AddArrow);
         Save("orb", builder => builder.Paint(new(0xFFFFFF, Surface.Flame)).Ball(0.12, 10, 7));
+        Save("nut", AddNut);
+        Save("half_frame", AddHalfFrame);
         Save("shard_ice", builder => AddShards(builder, new(0xC8F4FF, Surface.Glossy)));
         Save("shard_rock", builder => AddShards(builder, new(0x8D7B6C, Surface.Paper)));
 
@@ -28,6 +30,24 @@ public static class EffectModels
     /// <summary>Lying, with a raised edge.</summary>
     internal static void AddCoin(MeshBuilder builder) =>
         builder.Paint(_gold).Lathe(18, 1, (0, 0), (0.24, 0), (0.25, 0.012), (0.25, 0.04), (0.235, 0.05), (0.19, 0.045), (0, 0.045));
+
+    private static void AddNut(MeshBuilder builder)
+    {
+        builder.Paint(new(0xB8743A, Surface.Glossy)).At(0, 0, 0).Ball(0.085, 0.09, 0.085, 9, 7);
+        builder.Paint(new(0xE3C79A, Surface.Paper)).At(0, -0.05, 0).Ball(0.062, 0.045, 0.062, 8, 4);
+    }
+
+    /// <summary>Runs around one player's half of the board.</summary>
+    private static void AddHalfFrame(MeshBuilder builder)
+    {
+        const double Width = 0.07;
+        builder.Paint(new(0xFFFFFF, Surface.Flame));
+        foreach (var side in Shapes.Sides)
+        {
+            builder.At(0, 0, side * (2 - Width / 2)).Slab(BoardPlaces.Columns, Width);
+            builder.At(side * (4 - Width / 2), 0, 0).Slab(Width, 4 - 2 * Width);
+        }
+    }
 
     private static void AddArrow(MeshBuilder builder)
     {

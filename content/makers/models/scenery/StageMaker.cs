@@ -6,7 +6,7 @@ namespace Orveline.Content.Models.Scenery;
 public static class StageMaker
 {
     /// <summary>From left to right, as the player sees them; the inner stands are higher and further back.</summary>
-    private const int Stands = 6;
+    internal const int Stands = 6;
 
     private static readonly Paint _lacquer = Walnut.On(Surface.Glossy);
     private static readonly Paint _curtain = new(0x9E2B2A, Surface.Paper);
@@ -71,7 +71,7 @@ public static class StageMaker
     {
         var fromMiddle = stand - (Stands - 1) / 2.0;
         var outwards = Math.Abs(fromMiddle);
-        return (fromMiddle * 1.9, 0.75 - 0.16 * outwards, 0.025 + 0.35 * outwards);
+        return (1.3 + fromMiddle * 1.66, 0.75 - 0.16 * outwards, 0.025 + 0.35 * outwards);
     }
 
     private static void AddFloor(MeshBuilder builder, double width)

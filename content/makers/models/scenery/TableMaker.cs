@@ -1,4 +1,5 @@
 using System.Numerics;
+using Orveline.Content.Models.Avatars;
 using static Orveline.Content.Models.Scenery.SceneryPaints;
 
 namespace Orveline.Content.Models.Scenery;
@@ -48,6 +49,7 @@ public static class TableMaker
         AddTop(builder);
         AddCandle(builder, -5.35, 0.35);
         AddCoins(builder, 5.7, 3.0);
+        AvatarPlaces.Add(builder);
         return builder.Build().WithoutHidden();
     }
 

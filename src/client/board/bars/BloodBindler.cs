@@ -15,7 +15,12 @@ public sealed class BloodBindler : Component
 {
     private const string OwnFill = "zd_bar_xuetiao02";
     private const string EnemyFill = "zd_bar_xuetiao01";
+    private const string OwnAvatarFill = "zd_bar_qishou02";
+    private const string EnemyAvatarFill = "zd_bar_qishou01";
     private const float SmallIconHeight = 20;
+
+    // Alone, the stars are larger.
+    private const float StarsBeforeFight = 1.35f;
 
     // By stars: the frame grows with them.
     private static readonly Vector2[] _frameSizes = [new(77, 24), new(78, 24), new(83, 29)];
@@ -28,6 +33,9 @@ public sealed class BloodBindler : Component
     // ---- A hero's ----
 
     public SceneObject? blood { get; set; }
+
+    /// <summary>Health, shields and mana. Before a fight all are whole, so only the stars are seen.</summary>
+    public SceneObject? bar { get; set; }
 
     public Image? bloodImg { get; set; }
 
@@ -59,6 +67,8 @@ public sealed class BloodBindler : Component
 
     public Image? chessPlayerHpBar { get; set; }
 
+    private static CopyDataManager data => Facade.instance.retrieveProxy<CopyProxy>(CopyProxy.NAME).dataManager;
+
     public void updateState(BloodType type)
     {
         heroTopBar?.SetActive(type == BloodType.Hero);
@@ -72,7 +82,7 @@ public sealed class BloodBindler : Component
         (_role, _chessPlayer) = (role, null);
         if (role.roleData is not { } hero) return;
 
-        setSprite(heroIcon, hero.icon.ToString(CultureInfo.InvariantCulture));
+        showPicture(heroIcon, hero.icon.ToString(CultureInfo.InvariantCulture));
         showStar(hero.level);
         follow();
     }
@@ -80,6 +90,7 @@ public sealed class BloodBindler : Component
     public void setTarget(ChessPlayer chessPlayer)
     {
         (_role, _chessPlayer) = (null, chessPlayer);
+        setSprite(chessPlayerHpBar, chessPlayer.uid == data.currentViewUserId ? OwnAvatarFill : EnemyAvatarFill);
         if (chessPlayerNameTxt != null) chessPlayerNameTxt.Content = chessPlayer.data?.name ?? "";
         updateLevel();
         follow();
@@ -105,7 +116,13 @@ public sealed class BloodBindler : Component
         fill(bloodShield, 0);
     }
 
-    public void updateBloodActive(bool isShow) => blood?.SetActive(isShow);
+    public void updateBloodActive(bool isShow)
+    {
+        var fights = _role?.roleData is { inWait: false } && data.isFighting;
+        bar?.SetActive(fights);
+        if (blood != null) blood.Transform.LocalScale = fights ? Vector3.One : new Vector3(StarsBeforeFight);
+        blood?.SetActive(isShow);
+    }
 
     public void updateBloodValue()
     {
@@ -137,7 +154,7 @@ public sealed class BloodBindler : Component
     {
         if (blood?.Get<Image>() is not { } frame || level < 1 || level > _frameSizes.Length) return;
 
-        var pattern = Facade.instance.retrieveProxy<CopyProxy>(CopyProxy.NAME).dataManager.getMiscValue("chessHp") ?? "";
+        var pattern = data.getMiscValue("chessHp") ?? "";
         var path = string.Format(CultureInfo.InvariantCulture, pattern, level);
         if (!setSprite(frame, path))
         {
@@ -200,7 +217,7 @@ public sealed class BloodBindler : Component
     private static void showEquip(SceneObject item, LuaTable row)
     {
         setSprite(item.Get<Image>(), "bag_pinzhi_s_0" + SystemTools.toString(row, "quality"));
-        setSprite(item.Child("ImageEquip")?.Get<Image>(), SystemTools.toString(row, "icon1"));
+        showPicture(item.Child("ImageEquip")?.Get<Image>(), SystemTools.toString(row, "icon1"));
         if (item.Child("ImageEquip/progessEquip")?.Get<Text>() is not { } progress) return;
 
         var grown = SystemTools.toInt(row, "growProgress");
@@ -240,6 +257,19 @@ public sealed class BloodBindler : Component
     private static void fill(Image? image, float share)
     {
         if (image != null) image.FillAmount = Math.Clamp(share, 0, 1);
+    }
+
+    /// <summary>One that may still have to be loaded.</summary>
+    private static void showPicture(Image? image, string id)
+    {
+        if (image == null || setSprite(image, id)) return;
+
+        image.Sprite = null;
+        Mediator.loadResourceByIds(_ =>
+        {
+            // Meanwhile the bar may belong to somebody else.
+            if (image.Exists() && image.Sprite == null) setSprite(image, id);
+        }, LoadPanelType.NONE, 0, id);
     }
 
     private static bool setSprite(Image? image, string path)

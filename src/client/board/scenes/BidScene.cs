@@ -63,6 +63,8 @@ public sealed class BidScene(CopyMediator mediator) : IScene
         Facade.instance.removeEventListener(FightEventType.BID_ACTION_CLICK_ROLE, onRoleChosen);
         choose(0);
         recycleRoles();
+        // Else the camera would fly on over the board.
+        BindlerCommon.instance.mainCamera?.Object.Get<ClipPlayer>()?.Stop();
         rootObject?.SetActive(false);
     }
 

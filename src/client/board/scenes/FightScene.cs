@@ -74,7 +74,7 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
         foreach (var fighting in _sceneData.getFightRoleDatas().Where(role => !role.isDeath)) addRole(createRole(fighting), addWait: false);
     }
 
-    public Role createRole(RoleData roleData) => new(roleData);
+    public Role createRole(RoleData roleData) => new(roleData) { isEnemy = roleData.ownerUserID != data.currentViewUserId };
 
     public Role? getRoleById(uint roleId) => roles.Find(role => role.serverId == roleId);
 
@@ -143,7 +143,7 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
         foreach (var role in roles) markRecommended(role);
     }
 
-    private void markRecommended(Role role)
+    internal void markRecommended(Role role)
     {
         role.removeEffectBy(RecommendedMark);
         var isTime = role.roleData is { inWait: true } || stage is ERoundStage.BIDINGSTAGE or ERoundStage.FIGHTREADYSTAGE;

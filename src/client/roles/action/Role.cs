@@ -68,6 +68,9 @@ public sealed partial class Role : IRole
 
     public bool isMonster => roleData is { isMonster: true };
 
+    /// <summary>Stands on the other side, as the board is watched.</summary>
+    public bool isEnemy { get; init; }
+
     public bool isDestroy { get; set; }
 
     /// <summary>None while the model is being loaded.</summary>
@@ -260,6 +263,7 @@ public sealed partial class Role : IRole
     {
         var (view, model) = (Bindler!, transform!);
         (view.serverId, view.userId) = (serverId, roleData!.ownerUserID ?? "");
+        view.showOwner(!isEnemy, roleData!.level);
         model.SetParent(_parent);
         moveController.updateTransform(model);
         roleAction.setAnimatorPlayer(view.animatorPlayer);

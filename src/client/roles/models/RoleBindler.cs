@@ -28,6 +28,13 @@ public sealed class RoleBindler : Component
     private readonly Dictionary<string, Material> _materials = [];
     private readonly Dictionary<string, IReadOnlyList<Material>> _originMaterials = [];
 
+    public static Colour ownSide { get; } = Colour.Parse("3A78DC");
+
+    public static Colour enemySide { get; } = Colour.Parse("DB3D34");
+
+    /// <summary>For one, two and three stars.</summary>
+    public static IReadOnlyList<Colour> starColours { get; } = [Colour.Parse("C07A48"), Colour.Parse("DDE6F2"), Colour.Parse("FFCB3C")];
+
     public ClipPlayer? animatorPlayer { get; private set; }
 
     /// <summary>Configuration id of the role.</summary>
@@ -78,6 +85,19 @@ public sealed class RoleBindler : Component
 
         if (renderers.FirstOrDefault() is { } renderer)
             renderer.SharedMaterials = [.. renderer.SharedMaterials.Where(material => baseName(material) != baseName(mat))];
+    }
+
+    // ---- Whose it is ----
+
+    /// <summary>The colours of the stand: whose hero it is, and how many stars it has.</summary>
+    /// <param name="stars">1 to 3; others change nothing.</param>
+    public void showOwner(bool isOwn, uint stars)
+    {
+        foreach (var material in _originMaterials.Values.SelectMany(own => own))
+        {
+            material.SetColour("_TeamColor", isOwn ? ownSide : enemySide);
+            if (stars >= 1 && stars <= starColours.Count) material.SetColour("_StarColor", starColours[(int)stars - 1]);
+        }
     }
 
     // ---- Looks ----
