@@ -23,14 +23,12 @@ internal sealed partial class GameProgram : IDisposable
     public GameProgram(SoundRecorder? recorder, params string[] arguments)
     {
         var start = Built.Start("src/game", "orveline.dll", ["--content", Path.Combine(Built.Repository, "content/.built"), .. arguments]);
-        // A player who has never played here: no stored settings.
+        // A player who has just installed the game, and has nothing stored but the consent.
         start.Environment["XDG_DATA_HOME"] = _home;
-        if (recorder != null)
-        {
-            start.Environment["ALSA_CONFIG_PATH"] = recorder.Configuration;
-            Directory.CreateDirectory(Path.Combine(_home, "orveline"));
-            File.WriteAllText(Path.Combine(_home, "orveline/preferences.json"), """{ "MusicVolume": "0" }""");
-        }
+        var music = recorder == null ? "1" : "0";
+        Directory.CreateDirectory(Path.Combine(_home, "orveline"));
+        File.WriteAllText(Path.Combine(_home, "orveline/preferences.json"), $$"""{ "UserPrivacyAgreement": 1, "MusicVolume": "{{music}}" }""");
+        if (recorder != null) start.Environment["ALSA_CONFIG_PATH"] = recorder.Configuration;
 
         _process = Process.Start(start)!;
         _process.OutputDataReceived += Remember;

@@ -11,7 +11,8 @@ namespace Orveline.Content.Build;
 /// <summary>The whole content: what makes it, in order, and the packing.</summary>
 public static class AllContent
 {
-    public static void Build(string sourceFolder, string outputFolder)
+    /// <param name="releaseFolder">an update server's folder, to be brought up to date too</param>
+    public static void Build(string sourceFolder, string outputFolder, string? releaseFolder = null)
     {
         // Each folder that is made, what makes it, and where the code for that lies.
         var build = new ContentBuild(sourceFolder, outputFolder);
@@ -25,5 +26,7 @@ public static class AllContent
         build.Make("atlases", PicturesMaker.MakeAtlases, "pictures");
         build.Make("sound", SoundMaker.Make, "sound");
         build.Pack();
+        build.MakeRelease();
+        if (releaseFolder != null) Console.WriteLine($"{build.MakeRelease(releaseFolder)} files are new in {releaseFolder}");
     }
 }

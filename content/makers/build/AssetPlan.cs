@@ -16,7 +16,7 @@ internal sealed class AssetPlan
     // A small picture isn't worth a file of its own, and a measured one needs its measures beside it.
     private static readonly string[] SharedFolders = ["backdrops", "pictures", "portraits"];
 
-    private static readonly JsonDocumentOptions Json = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+    internal static readonly JsonDocumentOptions Json = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     private readonly ContentFiles _files;
 

@@ -20,15 +20,18 @@ namespace Orveline.Content.Build;
 /// <item>"config.txt": the addresses of the services, enciphered;</item>
 /// <item>"version.txt" and "assetsInfo.txt": what an update and a first start compare.</item>
 /// </list>
+/// "release" holds the same for an update server.
 /// </summary>
 public sealed class ContentBuild
 {
     private const string ScriptFolder = "orveline/lua";
     private const string AddressFile = "addresses.json";
+    private const string SubpackageFile = "subpackages.json";
     private const string RecordFile = "record.json";
+    private const string ReleaseFolder = "release";
 
     // What of the content is no asset.
-    private static readonly string[] NoAssets = ["makers", "scripts", "tables", "packaged", AddressFile];
+    private static readonly string[] NoAssets = ["makers", "scripts", "tables", "packaged", AddressFile, SubpackageFile];
 
     private readonly string _source;
     private readonly string _output;
@@ -65,7 +68,7 @@ public sealed class ContentBuild
     {
         var assets = new ContentFiles();
         assets.Read(_source, without: NoAssets);
-        assets.Read(_output, without: ["packaged", RecordFile]);
+        assets.Read(_output, without: ["packaged", ReleaseFolder, RecordFile]);
 
         var plan = new AssetPlan(assets);
         PackAssets(assets, plan);
@@ -73,6 +76,13 @@ public sealed class ContentBuild
         CopyPackaged();
         DeleteOthers();
         WriteLists();
+    }
+
+    /// <summary>Makes a release of what is packed, in the output or in another folder. Gives how many files are new there.</summary>
+    public int MakeRelease(string? folder = null)
+    {
+        var subpackages = JsonNode.Parse(File.ReadAllText(Path.Combine(_source, SubpackageFile)), documentOptions: AssetPlan.Json)!.AsObject();
+        return new Release(_packaged, Path.GetFullPath(folder ?? Path.Combine(_output, ReleaseFolder))).Make(subpackages);
     }
 
     private void PackAssets(ContentFiles assets, AssetPlan plan)
@@ -137,7 +147,8 @@ public sealed class ContentBuild
         }
     }
 
-    // "version.txt" comes from the content with all but its list of files.
+    // "version.txt" comes from the content with all but its list of files. The last two numbers of the version, of
+    // scripts and of assets, are made of their digests: what has changed is a new version by itself.
     private void WriteLists()
     {
         var files = _written
@@ -147,16 +158,26 @@ public sealed class ContentBuild
 
         var versionFile = Path.Combine(_packaged, "version.txt");
         var version = JsonNode.Parse(File.ReadAllText(versionFile))!.AsObject();
-        version["assets"] = new JsonObject(files
+        var updatable = files
             .Where(file => file.Name.StartsWith("/ab/") || file.Name.StartsWith("/orveline/") || file.Name.StartsWith("/Config/"))
-            .Select(file => KeyValuePair.Create<string, JsonNode?>(
-                file.Name, new JsonArray(Convert.ToHexStringLower(MD5.HashData(file.Bytes)), file.Bytes.Length))));
+            .Select(file => (file.Name, file.Bytes.Length, Md5: Convert.ToHexStringLower(MD5.HashData(file.Bytes))))
+            .ToLookup(file => file.Name.StartsWith("/orveline/"));
+        var program = string.Join('.', ((string)version["version"]!).Split('.')[..5]);
+        version["version"] = $"{program}.{NumberOf(updatable[true])}.{NumberOf(updatable[false])}";
+        version["assets"] = new JsonObject(updatable.SelectMany(group => group)
+            .Select(file => KeyValuePair.Create<string, JsonNode?>(file.Name, new JsonArray(file.Md5, file.Length))));
         File.WriteAllText(versionFile, version.ToJsonString(new JsonSerializerOptions { WriteIndented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping }));
 
         var list = new StringBuilder();
         foreach (var (name, bytes) in files)
             list.Append($"{name}|{(name == "/version.txt" ? new FileInfo(versionFile).Length : bytes.Length)}\n");
         File.WriteAllText(Path.Combine(_packaged, "assetsInfo.txt"), list.ToString());
+    }
+
+    private static int NumberOf(IEnumerable<(string Name, int, string Md5)> files)
+    {
+        var digest = MD5.HashData(Encoding.UTF8.GetBytes(string.Concat(files.Select(file => file.Name + file.Md5))));
+        return BitConverter.ToInt32(digest) & int.MaxValue;
     }
 
     private string Place(string path)

@@ -32,6 +32,12 @@ function LoginPanel:onOpen(widgets)
     LuaCallCS.dispatchEventToCs("requestSDK", "goLoginView")
 end
 
+-- What it lies on was seen before: only the rest comes anew.
+function LoginPanel:appear(node)
+    node:Add(CanvasGroup)
+    Panel.appear(self, node:Child("main"))
+end
+
 function LoginPanel:onClose()
     -- Its choice has nowhere to go any more.
     ServerPanel:close()

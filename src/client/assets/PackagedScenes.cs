@@ -1,14 +1,19 @@
+using Orveline.Client.Framework;
 using Orveline.Engine;
 
 namespace Orveline.Client;
 
 /// <summary>
-/// Builds the scenes out of the packages that come with the program. They are needed before the asset
-/// manager works, and stay as they are when an update brings newer packages.
+/// Builds the scenes out of their packages, which are needed before the asset manager works. The first scene comes
+/// with the program; the others are as new as the last update.
 /// </summary>
 public static class PackagedScenes
 {
-    private static string PackageFolder => Device.Current.PackagedFolder + "/ab/";
+    // Held until the next scene is built, which so finds the pictures that both show.
+    private static Template? s_current;
+
+    private static string PackageFolder =>
+        (FrameworkCommon.targetPath == "" ? Device.Current.PackagedFolder : FrameworkCommon.targetPath) + "/ab/";
 
     /// <summary>From now on, scenes are found by their names: "Main" is the template "scenes/Main.json".</summary>
     public static void Use()
@@ -17,15 +22,56 @@ public static class PackagedScenes
         Scenes.Builder = Build;
     }
 
+    /// <summary>An asset for one of these scenes.</summary>
+    public static T Load<T>(string package, string path) where T : class =>
+        Read(package, () => Assets.Load<T>(path));
+
+    /// <summary>Opens beside the game what a scene will need. It stays open for the panels that come onto that scene.</summary>
+    public static void Prepare(string name)
+    {
+        foreach (var package in NeededBy(PathOf(name).ToLowerInvariant()))
+        {
+            var request = Package.OpenLater(FileOf(package));
+            request.Completed += () =>
+            {
+                if (request.Package is { } opened) AssetsManager.instance.helper.addBundle(package, new AssetBundleContainer(opened));
+            };
+        }
+    }
+
     private static void Build(string name)
     {
-        var template = $"scenes/{name}.json";
-        var package = template.ToLowerInvariant();
-        var needed = PackageCatalog.Load(PackageFolder + "ab")?.GetAllDependencies(package) ?? [];
-
-        // Open only while the scene is built: its assets stay.
-        var opened = needed.Append(package).Select(each => Package.Open($"{PackageFolder}{each}.ab")).ToList();
-        Template.Load(template).CreateScene();
-        foreach (var each in opened) each?.Close();
+        var template = PathOf(name);
+        s_current = Read(template.ToLowerInvariant(), () =>
+        {
+            var scene = Template.Load(template);
+            scene.CreateScene();
+            return scene;
+        });
     }
+
+    private static T Read<T>(string package, Func<T> read)
+    {
+        // Open only meanwhile: what was read stays.
+        var opened = NeededBy(package).Append(package).Where(each => !IsPrepared(each)).Select(each => Package.Open(FileOf(each))).ToList();
+        try
+        {
+            return read();
+        }
+        finally
+        {
+            foreach (var each in opened) each?.Close();
+        }
+    }
+
+    private static string PathOf(string scene) => $"scenes/{scene}.json";
+
+    private static string FileOf(string package) => $"{PackageFolder}{package}.ab";
+
+    private static IEnumerable<string> NeededBy(string package) =>
+        PackageCatalog.Load(PackageFolder + "ab")?.GetAllDependencies(package) ?? [];
+
+    // Before the first update nobody knows which assets the manager will keep.
+    private static bool IsPrepared(string package) =>
+        FrameworkCommon.targetPath != "" && AssetsManager.instance.helper is BundleAssetsHelper bundles && bundles.isOpenBundle(package);
 }

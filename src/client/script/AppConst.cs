@@ -45,6 +45,9 @@ public static class AppConst
 
     public static string SocketAddress { get; set; } = "";
 
+    /// <summary>The update server, when the address file names none.</summary>
+    public static string updateUrl { get; [ScriptHidden] set; } = "";
+
     /// <summary>The web server beside the game server, which addresses without a host of their own mean.</summary>
     public static string WebAddress { get; [ScriptHidden] set; } = "";
 

@@ -44,5 +44,11 @@ public static partial class LuaCallCS
     public static void unloadResourceByIds(string[] resourceIds) =>
         dispatchEventToCs(LoadEventType.UNLOAD_ASSETS_BY_ID, new Dictionary<string, object?> { ["resourceIds"] = resourceIds });
 
+    /// <summary>How far an optional part of the game is downloaded, from 0 to 1; 1 while none is.</summary>
+    public static float GetSubpackDownPropress(string name) => AssetCheckSystem.instance.GetSubpackDownPropress(name);
+
+    /// <summary>Whether an optional part of the game is complete.</summary>
+    public static bool GetSubpackDownState(string name) => AssetCheckSystem.instance.GetSubpackDownState(name);
+
     public static void ResourceUnloadUnusedAssets() => Engine.Assets.UnloadUnused();
 }

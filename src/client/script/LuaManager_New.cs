@@ -39,6 +39,19 @@ public class LuaManager_New
     private LuaFunction? onRemoveFunc;
     private LuaTable? gameStateTable;
 
+    /// <summary>
+    /// Makes ahead, on any thread, what takes long when the first runtime starts: the ways into the core's classes, and the
+    /// table of all messages.
+    /// </summary>
+    public static void prepare()
+    {
+        using var lua = new LuaRuntime();
+        ScriptProtocol.Open(lua);
+        ScriptClasses.Bind(lua);
+        lua.Run("return tostring(Vector3(1, 2, 3).X), AppConst.AppName", "prepare");
+        _ = Protocol.Routes.All;
+    }
+
     /// <summary>Makes the runtime and shows the core's classes to it.</summary>
     public void init()
     {

@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using Raylib_cs;
 
 namespace Orveline.Engine;
@@ -8,6 +9,9 @@ namespace Orveline.Engine;
 /// </summary>
 public sealed class Texture : IUnloadable
 {
+    private static readonly byte[] PngSignature = [0x89, 0x50, 0x4E, 0x47, 0x0D, 0x0A, 0x1A, 0x0A];
+
+    private readonly Lazy<byte[]> _pixels;
     private Texture2D _onCard;
     private CardMemory? _memory;
     private RenderPicture? _surface;
@@ -21,8 +25,11 @@ public sealed class Texture : IUnloadable
     {
         if (pixels.Length != width * height * 4)
             throw new ArgumentException($"{name}: {pixels.Length} bytes, {width * height * 4} expected for {width} x {height}");
-        (Name, Width, Height, Pixels) = (name, width, height, pixels);
+        (Name, Width, Height, _pixels) = (name, width, height, new Lazy<byte[]>(pixels));
     }
+
+    private Texture(string name, int width, int height, Task<byte[]> pixels) =>
+        (Name, Width, Height, _pixels) = (name, width, height, new Lazy<byte[]>(() => pixels.GetAwaiter().GetResult()));
 
     public string Name { get; }
 
@@ -31,7 +38,7 @@ public sealed class Texture : IUnloadable
     public int Height { get; }
 
     /// <summary>The pixels themselves; call <see cref="Apply"/> after writing into them.</summary>
-    public byte[] Pixels { get; }
+    public byte[] Pixels => _pixels.Value;
 
     /// <summary>Whether the picture repeats beyond its edges instead of holding the edge's colour.</summary>
     public bool Repeats
@@ -58,8 +65,19 @@ public sealed class Texture : IUnloadable
     }
 
     /// <summary>The loaded picture file (PNG or JPEG), or a visible placeholder when it is broken.</summary>
-    public static Texture Load(string name, ReadOnlySpan<byte> file)
+    /// <param name="unpacksLater">
+    /// Whether the pixels may be unpacked beside the game, which takes long: who wants them waits until they are there.
+    /// </param>
+    public static Texture Load(string name, ReadOnlySpan<byte> file, bool unpacksLater = false)
     {
+        // Only of these files the size is known at once.
+        if (unpacksLater && file.Length > 24 && file.StartsWith(PngSignature))
+        {
+            var (width, height) = (BinaryPrimitives.ReadInt32BigEndian(file[16..]), BinaryPrimitives.ReadInt32BigEndian(file[20..]));
+            var content = file.ToArray();
+            return new Texture(name, width, height, Task.Run(() => Unpack(name, width, height, content)));
+        }
+
         try
         {
             return Decode(name, file);
@@ -71,18 +89,36 @@ public sealed class Texture : IUnloadable
         }
     }
 
+    private static byte[] Squares(int width, int height)
+    {
+        var pixels = new byte[width * height * 4];
+        for (var i = 0; i < width * height; i++)
+        {
+            var isLit = (i % width / 4 + i / width / 4) % 2 == 0;
+            (pixels[4 * i], pixels[4 * i + 2], pixels[4 * i + 3]) = isLit ? ((byte)255, (byte)255, (byte)255) : ((byte)0, (byte)0, (byte)255);
+        }
+
+        return pixels;
+    }
+
+    private static byte[] Unpack(string name, int width, int height, byte[] file)
+    {
+        try
+        {
+            return Decode(name, file).Pixels;
+        }
+        catch (InvalidDataException exception)
+        {
+            Log.Error(exception.Message);
+            return Squares(width, height);
+        }
+    }
+
     /// <summary>Magenta and black squares: nobody can overlook them.</summary>
     public static Texture Placeholder(string name)
     {
         const int Side = 16;
-        var pixels = new byte[Side * Side * 4];
-        for (var i = 0; i < Side * Side; i++)
-        {
-            var isLit = (i % Side / 4 + i / Side / 4) % 2 == 0;
-            (pixels[4 * i], pixels[4 * i + 2], pixels[4 * i + 3]) = isLit ? ((byte)255, (byte)255, (byte)255) : ((byte)0, (byte)0, (byte)255);
-        }
-
-        return new Texture(name, Side, Side, pixels);
+        return new Texture(name, Side, Side, Squares(Side, Side));
     }
 
     /// <summary>Gives the graphics card's memory back until the texture is drawn again.</summary>

@@ -99,6 +99,12 @@ public static class Assets
         }
     }
 
+    /// <summary>
+    /// From now on every asset is read anew when somebody asks for it: other files have taken the place of the old.
+    /// Who uses an old asset may go on with it.
+    /// </summary>
+    public static void ForgetLoaded() => Loaded.Clear();
+
     /// <summary>Whether a member of this type holds an asset, so that a template names it by its path.</summary>
     internal static bool IsAssetType(Type type) =>
         type == typeof(Texture) || Kinds.Values.Any(kind => type.IsAssignableFrom(kind.Type) && type != typeof(object) && type != typeof(string));

@@ -13,7 +13,7 @@ internal static class SpriteReader
 
     public static Sprite Read(AssetFile file)
     {
-        var texture = Texture.Load(file.Path, file.Bytes);
+        var texture = Texture.Load(file.Path, file.Bytes, unpacksLater: !Background.RunsInline);
         if (file.ReadBeside(SlicesFile) is not { } slices) return Sprite.Whole(texture);
 
         using var json = JsonDocument.Parse(slices);

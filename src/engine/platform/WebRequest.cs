@@ -11,7 +11,7 @@ namespace Orveline.Engine;
 public sealed class WebRequest : DataRequest
 {
     // Without draining: an answer given up is not waited for.
-    private static readonly HttpClient Client =
+    internal static readonly HttpClient Client =
         new(new SocketsHttpHandler { ResponseDrainTimeout = TimeSpan.Zero }) { Timeout = Timeout.InfiniteTimeSpan };
 
     private WebRequest(HttpMethod method, string address, float timeoutSeconds)
@@ -71,32 +71,6 @@ public sealed class WebRequest : DataRequest
 
         request.Complete();
         return request;
-    }
-
-    /// <summary>
-    /// The content as it comes, from a byte on. For a worker thread: each read waits for the network.
-    /// Throws <see cref="HttpRequestException"/> when the server refuses, also when it can't start at that byte.
-    /// </summary>
-    public static Stream OpenStream(string address, long firstByte = 0, CancellationToken cancel = default)
-    {
-        if (!IsWebAddress(address, out var uri)) throw new ArgumentException($"no web address: {address}");
-        var message = new HttpRequestMessage(HttpMethod.Get, uri);
-        if (firstByte > 0) message.Headers.Range = new RangeHeaderValue(firstByte, null);
-
-        var answer = Client.Send(message, HttpCompletionOption.ResponseHeadersRead, cancel);
-        try
-        {
-            answer.EnsureSuccessStatusCode();
-            if (firstByte > 0 && answer.StatusCode != System.Net.HttpStatusCode.PartialContent)
-                throw new HttpRequestException($"{address}: the server starts only at byte 0, {firstByte} asked for");
-            return answer.Content.ReadAsStream(cancel);
-        }
-        catch
-        {
-            // Else its connection stays open, with the refused content on its way.
-            answer.Dispose();
-            throw;
-        }
     }
 
     /// <summary>Whether this is a full http or https address.</summary>

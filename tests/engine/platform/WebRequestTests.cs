@@ -33,8 +33,13 @@ public sealed class WebRequestTests : IDisposable
         Assert.Equal((10L, 0), (Finish(WebRequest.Head(_address + "digits")).ContentLength, Finish(WebRequest.Head(_address + "digits")).Bytes.Length));
         Assert.Equal("application/json {\"a\":\"中\"}", Finish(WebRequest.PostJson(_address + "echo", "{\"a\":\"中\"}")).Text);
         Assert.Equal("0123456789", WebRequest.GetNow(_address + "digits").Text);
-        using var stream = WebRequest.OpenStream(_address + "digits", firstByte: 7);
-        Assert.Equal("789", new StreamReader(stream).ReadToEnd());
+
+        using var download = WebDownload.Open(_address + "digits", firstByte: 7);
+        var end = new byte[10];
+        Assert.Equal((7L, 3L, 3, 0), (download.FirstByte, download.Length, download.Read(end), download.Read(end)));
+        using var silent = WebDownload.Open(_address + "half", silenceSeconds: 0.1f);
+        Assert.Equal(5, silent.Read(end));
+        Assert.Throws<IOException>(() => silent.Read(end));
 
         WebRequest Finish(WebRequest request)
         {

@@ -19,15 +19,20 @@ public static class Backdrops
     public static void Make(string folder)
     {
         Parallel.Invoke(
-            () => Login().Save(Path.Combine(folder, "login.png")),
+            () => Login(inWood: false, density: 1.6f).Save(Path.Combine(folder, "login.png")),
+            () => Login(inWood: true, density: 1).Save(Path.Combine(folder, "login-wood.png")),
             () => Hall().Save(Path.Combine(folder, "hall.png")),
             () => Podium().Save(Path.Combine(folder, "podium.png")));
         var measures = $"{{ \"width\": {Width}, \"height\": {Height} }}";
-        File.WriteAllText(Path.Combine(folder, "slices.json"), $"{{\n  \"hall\": {measures},\n  \"login\": {measures},\n  \"podium\": {measures}\n}}\n");
+        File.WriteAllText(Path.Combine(folder, "slices.json"), $$"""
+            { "hall": {{measures}}, "login": {{measures}}, "login-wood": {{measures}}, "podium": {{measures}} }
+
+            """);
     }
 
     /// <summary>Seven heroes look out at the player; the right third is left to the panel.</summary>
-    private static Picture Login()
+    /// <param name="inWood">The same heroes before they are painted.</param>
+    private static Picture Login(bool inWood, float density)
     {
         var stage = Table();
         Add(Race.Elf, Job.Mage, -0.75f, 2.6f, 0.12f, stars: 3);
@@ -37,9 +42,9 @@ public static class Backdrops
         Add(Race.Elf, Job.Hunter, -1.65f, -1.05f, 0.15f, stars: 1);
         Add(Race.Orc, Job.Knight, 0.55f, -1.05f, 0, stars: 2);
         Add(Race.Bone, Job.Priest, 2.2f, 0.1f, -0.2f, stars: 3);
-        return Take(stage, new Camera(new(1.25f, 5.6f, 13.3f), new(1.1f, 0.6f, 0.1f), 26.8f), density: 1.6f);
+        return Take(stage, new Camera(new(1.25f, 5.6f, 13.3f), new(1.1f, 0.6f, 0.1f), 26.8f), density);
 
-        void Add(Race race, Job job, float x, float z, float turn, int stars) => AddHero(stage, race, job, x, z, turn, 1.4f, Stage.OwnSide, stars);
+        void Add(Race race, Job job, float x, float z, float turn, int stars) => AddHero(stage, race, job, x, z, turn, 1.4f, Stage.OwnSide, stars, inWood);
     }
 
     /// <summary>A game under way, out of focus: the player's own hero stands before it.</summary>
@@ -67,12 +72,23 @@ public static class Backdrops
 
     private static Stage Table() => new Stage().Add(BoardMaker.Build()).Add(TableMaker.Build());
 
-    private static void AddHero(Stage stage, Race race, Job job, float x, float z, float turn, float scale, Vector3 side, int stars)
+    private static void AddHero(Stage stage, Race race, Job job, float x, float z, float turn, float scale, Vector3 side, int stars, bool inWood = false)
     {
+        var mesh = HeroMaker.Build(race, job, detail: 1.4f);
         var pose = JobClips.Idle(job).PoseAt(0);
         var place = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateRotationY(turn) * Matrix4x4.CreateTranslation(x, 0, z);
-        stage.Add(HeroMaker.Build(race, job, detail: 1.4f), pose, place, side, Stage.Stars[stars - 1]);
+        stage.Add(inWood ? InWood(mesh) : mesh, pose, place, side, Stage.Stars[stars - 1]);
     }
+
+    /// <summary>Pale wood that keeps a little of the paint's light and dark, so that faces show.</summary>
+    private static Mesh InWood(Mesh mesh) => mesh with
+    {
+        Vertices = Array.ConvertAll(mesh.Vertices, vertex =>
+        {
+            var light = MathF.Min(1, Vector3.Dot(vertex.Paint.Colour, new(0.3f, 0.59f, 0.11f)));
+            return vertex with { Paint = new Paint(0xE0B584, Surface.Matte).Shade(0.62f + 0.4f * light) };
+        }),
+    };
 
     /// <param name="camera">Its field of view is that of the canvas.</param>
     /// <param name="density">Pixels of the picture for one of the canvas.</param>

@@ -70,6 +70,15 @@ public sealed class AssetsUpdateLanguage
     /// <summary>A newer program is in the store.</summary>
     public static string? regeng17 { get; private set; }
 
+    /// <summary>A file can't be downloaded: question.</summary>
+    public static string? downLoadFailed { get; private set; }
+
+    /// <summary>A file can't be downloaded: go on.</summary>
+    public static string? downLoadRetry { get; private set; }
+
+    /// <summary>The disk has no room for a file: question.</summary>
+    public static string? diskFull { get; private set; }
+
     /// <summary>Where the installation package is downloaded from.</summary>
     public static string? apkPath { get; private set; }
 
@@ -82,6 +91,21 @@ public sealed class AssetsUpdateLanguage
         Log.Error($"preference LanguageType: \"{stored}\" is no number of a language");
         return LuaCallCS.GetSystemLanguage();
     }
+
+    /// <summary>All that the update says by itself.</summary>
+    internal static string?[] all =>
+    [
+        regeng1, regeng2, regeng3, regeng4, regeng5, regeng6, regeng7, regeng8, regeng9, regeng10, regeng11, regeng12, regeng13,
+        regeng14, regeng15, regeng16, regeng17, downLoadFailed, downLoadRetry, diskFull,
+    ];
+
+    /// <summary>One of three things that mean the same: the one in the player's language.</summary>
+    internal static T choose<T>(T simplified, T traditional, T english) => getLanguageType() switch
+    {
+        TraditionalChinese => traditional,
+        English => english,
+        _ => simplified,
+    };
 
     /// <summary>Fills the texts. For a language without any, they stay as they are.</summary>
     public void init()
@@ -109,6 +133,15 @@ public sealed class AssetsUpdateLanguage
         regeng15 = text("确定", "確定", "Confirm");
         regeng16 = text("需要下载{0}的资源内容", "需要下载{0}的资源内容", "需要下载{0}的资源内容");
         regeng17 = text("检测到新版本，请到应用商店更新，以保证正常游戏！", "检测到新版本，请到应用商店更新，以保证正常游戏！", "检测到新版本，请到应用商店更新，以保证正常游戏！");
+        downLoadFailed = text(
+            "更新游戏失败，网络异常，是否重试更新？或者退出游戏？",
+            "更新遊戲失敗，網路異常，是否重試更新？或者退出遊戲？",
+            "The update broke off because of the network. Try again, or quit the game?");
+        downLoadRetry = text("继续更新", "繼續更新", "Go on");
+        diskFull = text(
+            "磁盘空间不足，无法更新。请清理出一些空间后再继续。",
+            "磁碟空間不足，無法更新。請清理出一些空間後再繼續。",
+            "The disk is full, so the update can't go on. Make some room, then try again.");
         apkPath = AppConst.remoteResUrl + text("/release/apk/all/", "/hk/apk/all/", "/hk/apk/all/");
 
         string text(string simplified, string traditional, string english) => language switch

@@ -17,13 +17,7 @@ public sealed class HotUpdateLanguageCtrl : Component
 
     public void setLanguage()
     {
-        if (!logo.Exists()) return;
-        logo.Sprite = AssetsUpdateLanguage.getLanguageType() switch
-        {
-            2 => tradCN,
-            4 => spEN,
-            _ => simpCN,
-        };
+        if (logo.Exists()) logo.Sprite = AssetsUpdateLanguage.choose(simpCN, tradCN, spEN);
     }
 
     protected override void OnEnabled()

@@ -25,6 +25,7 @@ internal sealed class GameServices
     {
         Timmer.instance.start();
         GameCommon.instance.loader?.addEvents();
+        AssetCheckSystem.instance.listen();
     }
 
     /// <summary>The new game has started: scripts and participants are there.</summary>

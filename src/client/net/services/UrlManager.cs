@@ -26,7 +26,7 @@ public class UrlManager : Component
 
     public string GetAddresstype => read(data => data.addresstype, "addresstype");
 
-    public string RemoteUrl => read(data => data.remoteurl);
+    public string RemoteUrl => read(data => data.remoteurl) is { Length: > 0 } address ? address : AppConst.updateUrl;
 
     public string LogHookUrl => read(data => data.logurl);
 

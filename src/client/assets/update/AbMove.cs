@@ -1,0 +1,143 @@
+using System.Collections;
+using System.Diagnostics;
+using System.Globalization;
+using System.Text;
+using Orveline.Client.Framework;
+using Orveline.Engine;
+
+namespace Orveline.Client;
+
+/// <summary>
+/// Copies the files that came with the program to where updates can replace them: once, at the first start. The
+/// packaged list of these files is copied last, and marks the copy as complete.
+/// </summary>
+public sealed class AbMove
+{
+    private const string ListFile = "/assetsInfo.txt";
+
+    private const long KiB = 1024;
+    private const long MiB = 1024 * KiB;
+    private const long GiB = 1024 * MiB;
+
+    // Of each frame; the rest is for drawing how far it is.
+    private const int CopyMilliseconds = 10;
+
+    private readonly string dataPath = Device.Current.PackagedFolder;
+    private readonly string savePath = Device.Current.PersistentFolder;
+    private LoaderFullPanel _loaderFullPanel = null!;
+    private bool isMoveComplete;
+
+    public AbMove() => GameFacade.instance.addEventListener("moveAb", checkMoveAb, 0);
+
+    /// <summary>A size in whole units, rounded down.</summary>
+    public static string convertUnit(long bytes) => bytes switch
+    {
+        > GiB => $"{bytes / GiB}GB",
+        < MiB => $"{bytes / KiB}KB",
+        _ => $"{bytes / MiB}MB",
+    };
+
+    private void checkMoveAb(Event e)
+    {
+        _loaderFullPanel = HotUpdateLaunch.instance!.openLoaderFullPanel();
+        _loaderFullPanel.setStepText(AssetsUpdateLanguage.regeng5 ?? "");
+        if (Device.Current.IsMobile || FrameworkCommon.hotUpdate)
+        {
+            _loaderFullPanel.setStepText(AssetsUpdateLanguage.regeng6 ?? "");
+            _loaderFullPanel.setLeftSpeedLable(AssetsUpdateLanguage.regeng4 ?? "");
+            if (!File.Exists(savePath + ListFile))
+            {
+                _loaderFullPanel.playMv();
+                Log.Info($"等待文件写入完毕... dataPath = {dataPath} savePath = {savePath}");
+                Routines.Start(moveAbs());
+                return;
+            }
+
+            isMoveComplete = true;
+        }
+
+        init();
+    }
+
+    private IEnumerator moveAbs()
+    {
+        Statistics.instance.SDKPointPost(ESDKPOINTTYPE.CheckFile);
+        // What an earlier installation had begun to download doesn't fit these files.
+        UpdateStage.clear();
+
+        // Without a list nothing is copied: the update fetches what is missing, and the next start tries again.
+        var list = read(ListFile);
+        var lines = Encoding.UTF8.GetString(list ?? []).Replace("\r", "").Split('\n');
+        var totalMoveSize = lines.Sum(sizeOf);
+        var currentMoveSize = 0L;
+        Log.Info($"将写入 {lines.Length - 1} 个文件...");
+
+        var frame = Stopwatch.StartNew();
+        for (var i = 0; i < lines.Length; i++)
+        {
+            if (lines[i] != "" && !tryCopy(lines[i].Split('|')[0]))
+            {
+                Log.Error("重新安装APK");
+                init();
+                yield break;
+            }
+
+            _loaderFullPanel.setProperss(i / (float)lines.Length);
+            currentMoveSize += sizeOf(lines[i]);
+            _loaderFullPanel.setSizeText(convertUnit(currentMoveSize), convertUnit(totalMoveSize));
+            if (frame.ElapsedMilliseconds < CopyMilliseconds) continue;
+            yield return null;
+            frame.Restart();
+        }
+
+        Log.Info($"共写入：{lines.Length - 1}个文件");
+        isMoveComplete = list == null || tryWrite(ListFile, list);
+        _loaderFullPanel.setText(AssetsUpdateLanguage.regeng7 ?? "");
+        if (list != null) Statistics.instance.SDKPointPost(ESDKPOINTTYPE.CheckSuccess);
+        Log.Info($"文件写入完毕... dataPath = {dataPath} savePath = {savePath}");
+        yield return null;
+        init();
+    }
+
+    private void init() => GameFacade.instance.dispatchEventWith("moveAbDone", isMoveComplete);
+
+    private bool tryCopy(string name) => read(name) is { } content && tryWrite(name, content);
+
+    private byte[]? read(string name)
+    {
+        try
+        {
+            return File.ReadAllBytes(SafePath.Resolve(dataPath, name));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"错误：{error.Message} path:{name}");
+            return null;
+        }
+    }
+
+    private bool tryWrite(string name, byte[] content)
+    {
+        try
+        {
+            AtomicFile.Write(SafePath.Resolve(savePath, placeOf(name)), content);
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{name}: {error.Message}");
+            return false;
+        }
+    }
+
+    /// <summary>Where a packaged file belongs: packages come into "/ab", whatever folder they were packed in.</summary>
+    internal static string placeOf(string name)
+    {
+        const string Folder = "/AssetsBundle";
+        if (name.EndsWith(".xml")) name = name.Replace(Folder, "");
+        return name.StartsWith(Folder + "/ab") ? name.Replace(Folder + "/ab", "/ab") : name;
+    }
+
+    private static long sizeOf(string line) =>
+        line.Split('|') is [_, var size] ? long.Parse(size, CultureInfo.InvariantCulture) : 0;
+}

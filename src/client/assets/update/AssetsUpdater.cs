@@ -1,0 +1,282 @@
+using System.Collections;
+using Orveline.Engine;
+using Text = Orveline.Client.AssetsUpdateLanguage;
+
+namespace Orveline.Client.Framework;
+
+/// <summary>
+/// Brings the game up to date before it starts: asks the update server which version there is, downloads what
+/// changed, and then loads the main scene. Where it can't go on, the player decides: try again, or leave.
+/// </summary>
+public sealed class AssetsUpdater
+{
+    private readonly AppInstaller _installer = new();
+    private readonly string _platform = GameCommon.platform;
+
+    private LoaderFullPanel _loaderFullPanel = null!;
+    private DownLoadView _view = null!;
+    private string _remoteVersionUrl = "";
+    private VersionManager _versionManager = null!;
+    private AssetsDownLoadManager? _assetsDownLoaderManager;
+    private bool _needUpdateApk;
+
+    public AssetsUpdater() => GameFacade.instance.addEventListener("moveAbDone", onMoveAbDone, 0);
+
+    public SubpackLoader subpacks { get; } = new();
+
+    private static string server => UrlManager.instance!.RemoteUrl;
+
+    // A server on this machine needs no network.
+    private static bool hasNetwork =>
+        (WebRequest.IsWebAddress(server, out var address) && address.IsLoopback) || Device.Current.Reachability != Reachability.None;
+
+    private void onMoveAbDone(Event e)
+    {
+        var isCopied = (bool)e.data!;
+        GameFacade.instance.removeEventListener("moveAbDone", onMoveAbDone);
+        _loaderFullPanel = HotUpdateLaunch.instance!.openLoaderFullPanel();
+        _view = new DownLoadView(_loaderFullPanel);
+
+        if (FrameworkCommon.loadType != LoadType.AbFromeRemote || !FrameworkCommon.hotUpdate)
+            complete("");
+        else if (hasNetwork)
+            StartVersionCheck(isCopied);
+        else
+            UpdateQuestions.networkError(() => StartVersionCheck(isCopied));
+    }
+
+    private void StartVersionCheck(bool isCopied)
+    {
+        // Before any script is fetched: from here on they come from packages alone, and see no sockets.
+        AppConst.DebugMode = false;
+        AppConst.LuaBundleMode = true;
+
+        if (!isCopied && _installer.isAvailable)
+        {
+            setStep(Text.regeng3);
+            _installer.loadFullApp(_view);
+            return;
+        }
+
+        setStep(Text.regeng1);
+        Log.Info("开始检查热更新===============");
+        // The program may have ended while a new version took its place.
+        write(UpdateStage.finish, () => Routines.Start(VersionInfoCheck()));
+    }
+
+    // ---- What the server has ----
+
+    private IEnumerator VersionInfoCheck()
+    {
+        var indexFile = WebRequest.Get($"{server}/{RemoteIndex.path}");
+        yield return indexFile;
+        var version = readIndex(indexFile);
+        if (version == null)
+        {
+            UpdateQuestions.networkError(() => Routines.Start(VersionInfoCheck()));
+            yield break;
+        }
+
+        var versionFile = WebRequest.Get(_remoteVersionUrl);
+        _ = Routines.Start(readAddresses());
+        yield return versionFile;
+        if (versionFile.Error == null)
+        {
+            yield return SubpackInfoCheck(versionFile.Text);
+            yield break;
+        }
+
+        Log.Error($"获取远端version文件路径失败，请检查网络!====={versionFile.Error}");
+        UpdateQuestions.networkError(() => Routines.Start(VersionInfoCheck()));
+    }
+
+    /// <summary>Finds out which version this program takes; null when the server doesn't say it.</summary>
+    private string? readIndex(WebRequest file)
+    {
+        if (file.Error != null)
+        {
+            Log.Error($"获取远端version文件路径失败，请检查网络，或者version文件路径====={file.Error}");
+            return null;
+        }
+
+        try
+        {
+            var index = new RemoteIndex(file.Text, server);
+            var offered = index.offeredTo(_platform);
+            if (!offered.isValid) return null;
+
+            // A program that is newer than the server's has files of its own there.
+            var isNewer = GameCommon.apkVersion > offered.apkVersion || GameCommon.gameVersion > offered.gameVerion;
+            var version = isNewer ? GameCommon.totalVersion : offered.versionConvent;
+            Log.Info($"platfrom------{_platform}");
+            _remoteVersionUrl = index.urlOf(_platform, version);
+            index.applySwitches(UrlManager.instance!);
+            return version;
+        }
+        catch (FormatException error)
+        {
+            Log.Error(error.Message);
+            return null;
+        }
+    }
+
+    // Nothing waits for it: the addresses are for the game, which starts later.
+    private IEnumerator readAddresses()
+    {
+        var file = WebRequest.Get(_remoteVersionUrl.Replace("version", "config"));
+        yield return file;
+        if (file.Error != null) Log.Error($"获取远端urlconfig文件路径失败，请检查网络!====={file.Error}");
+        else if (file.Bytes.Length > 0) UrlManager.instance!.SetRemoteUrl(file.Bytes);
+    }
+
+    private IEnumerator SubpackInfoCheck(string remoteVersion)
+    {
+        var file = WebRequest.Get(_remoteVersionUrl.Replace("version", "subFilterPath"));
+        yield return file;
+        if (file.Error != null) Log.Error($"获取远端version文件路径失败，请检查网络!====={file.Error}");
+        if (file.Error == null && tryCompare(remoteVersion, file.Text)) startCheckUpdate();
+        else UpdateQuestions.networkError(() => Routines.Start(SubpackInfoCheck(remoteVersion)));
+    }
+
+    private bool tryCompare(string remoteVersion, string subpackfiles)
+    {
+        try
+        {
+            _versionManager = new VersionManager(readLocalVersion(), new VersionData(remoteVersion), subpackfiles);
+            subpacks.versionManager = _versionManager;
+            return true;
+        }
+        catch (FormatException error)
+        {
+            Log.Error(error.Message);
+            return false;
+        }
+    }
+
+    private static VersionData readLocalVersion()
+    {
+        try
+        {
+            return new VersionData(File.ReadAllText(VersionData.localPath));
+        }
+        catch (Exception error) when (error is IOException or FormatException)
+        {
+            Log.Error($"本地没有版本文件,请打包同学仔细检查！！！{error.Message}");
+            return VersionData.withoutFiles(GameCommon.totalVersion);
+        }
+    }
+
+    // ---- The update ----
+
+    private void startCheckUpdate()
+    {
+        if (_installer.isWaiting(_versionManager))
+        {
+            _installer.install(_versionManager.remoteVersionData.apkPath);
+            return;
+        }
+
+        Log.Info("开始检查startCheckUpdate=============");
+        if (_versionManager.checkNeedUpdate() && UrlManager.instance!.IsHotfix)
+        {
+            _installer.deleteOld();
+            Statistics.instance.SDKPointPost(ESDKPOINTTYPE.UpdateFile);
+            setStep(Text.regeng2);
+            startUpdate();
+            return;
+        }
+
+        Log.Info("检查更新完成，当前不需要热更");
+        complete(Text.regeng5);
+    }
+
+    private void startUpdate()
+    {
+        _loaderFullPanel.playMv();
+        _needUpdateApk = _versionManager.needUpdateApk();
+        if (_needUpdateApk)
+        {
+            var isInstalled = VersionManager.isOfInstalledApp(_versionManager.remoteVersionData);
+            if (!isInstalled && GameCommon.instance.platformType != PlatformType.TOLVEN)
+            {
+                AppInstaller.askForStore(() => complete(Text.regeng5));
+                return;
+            }
+
+            _needUpdateApk = !isInstalled && _installer.isAvailable;
+        }
+
+        loadFiles();
+    }
+
+    private void loadFiles()
+    {
+        var size = 0L;
+        var changed = _versionManager.getDiffFileList(ref size, _needUpdateApk);
+        write(() =>
+        {
+            var missing = UpdateStage.findMissing(changed);
+            Log.Info($"需要下载文件,更新文件数量为：{missing.Count}");
+            _view.show(missing.Sum(file => (long)file.size));
+            GameFacade.instance.addEventListener(UpdaterEvent.DOWNLOAD_COMPLETE, onComplete, 0);
+            var address = RemoteIndex.complete(_versionManager.remoteVersionData.fileRemoteUrl, server);
+            _assetsDownLoaderManager = new AssetsDownLoadManager(missing, address, UpdateStage.folder);
+            _assetsDownLoaderManager.startDownLoad();
+        });
+    }
+
+    private void onComplete(Event e)
+    {
+        GameFacade.instance.removeEventListener(UpdaterEvent.DOWNLOAD_COMPLETE, onComplete);
+        _view.hide();
+        _assetsDownLoaderManager!.clear();
+        _assetsDownLoaderManager = null;
+        write(_versionManager.writeNewVersionInFile, () =>
+        {
+            if (_needUpdateApk)
+            {
+                _installer.install(_versionManager.remoteVersionData.apkPath);
+                return;
+            }
+
+            Log.Info("热更新完成===============");
+            Statistics.instance.SDKPointPost(ESDKPOINTTYPE.UpdateSuccess);
+            // What this scene shows of the old version isn't taken over into the next.
+            Assets.ForgetLoaded();
+            complete(Text.regeng5);
+        });
+    }
+
+    /// <summary>Nothing more to do here.</summary>
+    private void complete(string? step)
+    {
+        setStep(step);
+        _loaderFullPanel.clearDownLable();
+        GameFacade.instance.dispatchEventWith(UpdaterEvent.UPDATE_COMPLETE);
+        _loaderFullPanel.hiden();
+        HotUpdateLaunch.instance!.loadMainScene();
+    }
+
+    private void setStep(string? text)
+    {
+        _loaderFullPanel.setStepText(text ?? "");
+        _loaderFullPanel.setLeftSpeedLable("");
+    }
+
+    /// <summary>Works with files and then goes on; when the disk refuses, the player can make room and try again.</summary>
+    private static void write(Action work, Action? then = null)
+    {
+        try
+        {
+            work();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error(error.Message);
+            UpdateQuestions.downLoadFailed(error, () => write(work, then));
+            return;
+        }
+
+        then?.Invoke();
+    }
+}

@@ -1,0 +1,118 @@
+using System.Collections;
+using System.Globalization;
+using Orveline.Client.Framework;
+using Orveline.Engine;
+using Orveline.Engine.UI;
+
+namespace Orveline.Client;
+
+/// <summary>
+/// Starts the program in its first scene: asks once for the player's consent, makes what the update needs, and
+/// then lets it run. The main scene comes when the update has said that it is over.
+/// </summary>
+public sealed class HotUpdateLaunch : Component
+{
+    private const string MainScene = "Main";
+    private const float MainSceneDelaySeconds = 0.8f;
+
+    private const float LockSeconds = 0.2f;
+
+    private static readonly Singleton<HotUpdateLaunch> _instance = new();
+
+    public static HotUpdateLaunch? instance => _instance.Current.OrNull();
+
+    public bool hotUpdate { get; set; } = true;
+
+    public LoadType loadType { get; set; }
+
+    public SceneObject? loaderFullPanel { get; set; }
+
+    public SceneObject? messagePanel { get; set; }
+
+    public Text? versionLable { get; set; }
+
+    public PrivacyPanelBindler? PrivacyPanel { get; set; }
+
+    public void loadMainScene()
+    {
+        Timmer.instance.addDelayCallBack(MainSceneDelaySeconds, loadMain, null);
+        PackagedScenes.Prepare(MainScene);
+    }
+
+    /// <summary>The screen that shows what the update does.</summary>
+    public LoaderFullPanel openLoaderFullPanel()
+    {
+        var panel = loaderFullPanel!.GetOrAdd<LoaderFullPanel>();
+        panel.show();
+        return panel;
+    }
+
+    protected override void OnCreated()
+    {
+        _instance.Current = this;
+        // First of all: whoever asks for a plain facade before would get one without scripts.
+        _ = GameFacade.instance;
+        FrameworkCommon.messagePanel = messagePanel;
+        PrivacyPanel?.close();
+    }
+
+    protected override void OnStart()
+    {
+        if (!PrivacyPanel.Exists()) Log.Error("隐私界面为空");
+        else if (PrivacyPanelBindler.isAgreed) start();
+        else PrivacyPanel.open(start);
+    }
+
+    protected override void OnShellFrame(float seconds) => GameFacade.instance.update();
+
+    private void start() => StartRoutine(startSteps());
+
+    private IEnumerator startSteps()
+    {
+        askForNation();
+        yield return null;
+
+        // Dates and numbers look alike on every machine.
+        CultureInfo.CurrentCulture = new CultureInfo("zh-CN");
+        MessagePanel.instance.init();
+        AssetsUpdateLanguage.instance.init();
+        (FrameworkCommon.hotUpdate, FrameworkCommon.loadType) = (hotUpdate, loadType);
+        AssetCheckSystem.instance.Start();
+        Timmer.instance.start();
+        if (versionLable.Exists())
+            versionLable.Content = $"v{GameCommon.gameVersion}.{GameCommon.apkVersion}.{GameCommon.luaVersion}.{GameCommon.resVersion}";
+        AssetsUpdateHelper.instance.initDatas();
+
+        var urlManager = new SceneObject("UrlManager");
+        urlManager.KeepAcrossScenes();
+        var addresses = urlManager.Add<UrlManager>();
+        yield return addresses.ReadConfig();
+        if (addresses.IsRelease) Guard.Run(CrashReports.start, "start of the crash reports");
+        yield return GameCommon.instance.InitPlatformType();
+
+        Statistics.instance.SDKPointPost(ESDKPOINTTYPE.OpenGame);
+        // A second program on the same files waits until the first has brought them up to date.
+        while (!UpdateStage.tryLock()) yield return Wait.Seconds(LockSeconds);
+        GameFacade.instance.dispatchEventWith("moveAb");
+    }
+
+    /// <summary>Nothing waits for the answer, and without one the nation stays unknown.</summary>
+    private static void askForNation()
+    {
+        var service = ServiceSettings.AccountService;
+        if (service == "") return;
+        Dictionary<string, object>? nation = null;
+        Background.Run(
+            () => nation = HttpRequest.instance.GetJson<Dictionary<string, object>>(service + "/mirlok/public/api/ip").Result,
+            failure =>
+            {
+                if (failure == null) GameCommon.instance.initNation(nation);
+            });
+    }
+
+    private static void loadMain(object? data)
+    {
+        UpdateStage.unlock();
+        Scenes.LoadLater(MainScene);
+    }
+}

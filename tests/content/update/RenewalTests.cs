@@ -1,0 +1,233 @@
+using System.Text;
+using System.Text.Json.Nodes;
+using Orveline.Client;
+using Orveline.Content.Build;
+using Orveline.Content.Tests.Build;
+using Orveline.Engine;
+using Orveline.Engine.UI;
+using Orveline.Testing;
+
+namespace Orveline.Content.Tests.Update;
+
+/// <summary>The program from its first scene on, with the real content, against an update server that can go wrong.</summary>
+public sealed class RenewalTests : IDisposable
+{
+    private const string Login = "Canvas/Normal/LoginPanel(Clone)";
+    private const string LoginPackage = "/ab/ui/loginpanel.json.ab";
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("orveline-update-").FullName;
+    private readonly FileServer _server;
+    private HeadlessGame _game;
+
+    public RenewalTests()
+    {
+        _server = new FileServer(ReleaseFolder);
+        Publish(BuiltContent.PackagedFolder);
+        _game = Start();
+    }
+
+    private string ReleaseFolder => _folder + "/release";
+
+    private string DataFolder => _folder + "/player";
+
+    // What the server was asked for beside the four files about the version.
+    private IEnumerable<string> Downloads => _server.Requests.Where(path => path.StartsWith("/files/")).Select(path => path["/files".Length..]);
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        _server.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public void TheFirstStartAsksForConsentOnceAndCopiesTheContent()
+    {
+        Assert.True(SceneObject.Find("Canvas/Privacy")!.IsActive);
+        _game.Play(30);
+        Assert.Empty(_server.Requests);
+
+        Agree();
+        PlayToLogin();
+        Assert.Empty(Downloads);
+        Assert.False(AppConst.DebugMode);
+
+        Restart();
+        Assert.Null(SceneObject.Find("Canvas/Privacy"));
+        PlayToLogin();
+        Assert.Empty(Downloads);
+    }
+
+    [Fact]
+    public void OnlyWhatChangedIsDownloadedAndSeenAtOnce()
+    {
+        Agree();
+        PlayToLogin();
+        PublishNewLogin();
+        Restart();
+        PlayToLogin();
+
+        Assert.Equal(["/ab/ab", LoginPackage], Downloads.Order());
+        Assert.NotNull(SceneObject.Find(Login + "/new in this version"));
+        AssertIsWhole();
+    }
+
+    [Fact]
+    public void WhatIsDamagedCutOrOutsideNeverBecomesPartOfTheGame()
+    {
+        Agree();
+        PlayToLogin();
+        PublishNewLogin("/../outside.txt", "/ab/../../outside.txt");
+        var faults = 10;
+        _server.Damage = (path, content) => path.EndsWith("/ab/ab") && faults % 2 == 1 ? [.. content.Select(value => (byte)(value ^ 1))] : content;
+        _server.CutAfter = path => path.StartsWith("/files/") && faults-- > 0 && faults % 2 == 1 ? 100 : null;
+        Restart();
+        _game.ExpectError("leaves the game's folder");
+
+        var questions = 0;
+        _game.WaitUntil(() =>
+        {
+            if (SceneObject.Find("Canvas/MessagePanel/box/buttons/yes") is { } yes)
+            {
+                questions++;
+                Assert.Null(SceneObject.Find(Login));
+                FakeInput.Click(yes);
+            }
+
+            return SceneObject.Find(Login) != null;
+        });
+
+        Assert.True(questions > 0);
+        Assert.NotNull(SceneObject.Find(Login + "/new in this version"));
+        AssertIsWhole();
+        Assert.False(File.Exists(_folder + "/outside.txt") || File.Exists(DataFolder + "/outside.txt"));
+    }
+
+    [Fact]
+    public void ANewVersionThatWasInterruptedInItsPlaceIsBroughtToItsEnd()
+    {
+        Agree();
+        PlayToLogin();
+        PublishNewLogin();
+        var version = JsonNode.Parse(File.ReadAllText(VersionFile))!;
+
+        // The program ended when one of the two files had taken its place.
+        File.Copy(ReleaseFolder + "/files/ab/ab", DataFolder + "/ab/ab", overwrite: true);
+        Write(DataFolder + "/update/files" + LoginPackage, File.ReadAllBytes(ReleaseFolder + "/files" + LoginPackage));
+        Write(DataFolder + "/update/version.txt", Encoding.UTF8.GetBytes(version.ToJsonString()));
+        Restart();
+        PlayToLogin();
+
+        Assert.Empty(Downloads);
+        Assert.NotNull(SceneObject.Find(Login + "/new in this version"));
+        AssertIsWhole();
+    }
+
+    [Fact]
+    public void WithoutAServerThePlayerCanTryAgain()
+    {
+        Agree();
+        PlayToLogin();
+        Restart();
+        AppConst.updateUrl = "http://127.0.0.1:1";
+        _game.ExpectError("获取远端version文件路径失败");
+        _game.WaitUntil(() => SceneObject.Find("Canvas/MessagePanel") != null);
+        Assert.Equal("Retry", SceneObject.Find("Canvas/MessagePanel/box/buttons/yes/label")!.Get<Text>()!.Content);
+
+        AppConst.updateUrl = _server.Address;
+        FakeInput.Click(SceneObject.Find("Canvas/MessagePanel/box/buttons/yes")!);
+        PlayToLogin();
+    }
+
+    [Fact]
+    public void ASubpackageComesWhileTheGameRuns()
+    {
+        const string Package = "/ab/models/board.glb.ab";
+        Publish(BuiltContent.PackagedFolder, """{ "chessboard": ["models/board.glb"] }""");
+        Agree();
+        PlayToLogin();
+        File.Delete(DataFolder + Package);
+        Restart();
+        PlayToLogin();
+
+        _game.WaitUntil(() => LuaCallCS.GetSubpackDownState("chessboard"));
+        Assert.Equal([Package], Downloads);
+        Assert.Equal(1, LuaCallCS.GetSubpackDownPropress("chessboard"));
+        var isMissing = true;
+        GameFacade.instance.dispatchEventWith("checkSubpackDown", "chessboard", answer => isMissing = (bool)answer!);
+        Assert.False(isMissing);
+        AssertIsWhole();
+    }
+
+    private string VersionFile => Directory.GetFiles(ReleaseFolder + "/version", "version.txt", SearchOption.AllDirectories).Single();
+
+    private HeadlessGame Start()
+    {
+        var game = BuiltContent.StartGame();
+        Device.Current.PersistentFolder = DataFolder;
+        Device.Current.Language = "en";
+        AppConst.updateUrl = _server.Address;
+        Scenes.Load("Update");
+        game.Play();
+        return game;
+    }
+
+    /// <summary>The program ends, and the player starts it again.</summary>
+    private void Restart()
+    {
+        _game.Dispose();
+        _game = Start();
+    }
+
+    private static void Agree() => FakeInput.Click(SceneObject.Find("Canvas/Privacy/points/agree")!);
+
+    private void PlayToLogin() => _game.WaitUntil(() => SceneObject.Find(Login) != null);
+
+    private void Publish(string packaged, string subpackages = "{}") => new Release(packaged, ReleaseFolder).Make(JsonNode.Parse(subpackages)!.AsObject());
+
+    /// <summary>The login gets one more node, and the server has a version with it.</summary>
+    /// <param name="moreFiles">names that the version file lists besides</param>
+    private void PublishNewLogin(params string[] moreFiles)
+    {
+        var (source, output) = (_folder + "/content", _folder + "/built");
+        foreach (var part in Directory.GetFileSystemEntries(BuiltContent.Source).Where(part => Path.GetFileName(part) is not ("makers" or ".built")))
+            Copy(part, source + "/" + Path.GetFileName(part));
+        foreach (var made in Directory.GetDirectories(BuiltContent.Source + "/.built").Where(made => Path.GetFileName(made) is not ("packaged" or "release")))
+            Copy(made, output + "/" + Path.GetFileName(made));
+
+        var login = source + "/ui/LoginPanel.json";
+        File.WriteAllText(login, File.ReadAllText(login).Replace("\"children\": [\n    { \"name\": \"view\"", "\"children\": [{ \"name\": \"new in this version\" },\n    { \"name\": \"view\""));
+        new ContentBuild(source, output).Pack();
+        Publish(output + "/packaged");
+
+        var version = JsonNode.Parse(File.ReadAllText(VersionFile))!;
+        foreach (var name in moreFiles) version["assets"]![name] = new JsonArray("0", 1);
+        File.WriteAllText(VersionFile, version.ToJsonString());
+    }
+
+    /// <summary>Every file is the one that the version of this machine lists.</summary>
+    private void AssertIsWhole()
+    {
+        var local = new VersionData(File.ReadAllText(DataFolder + "/version.txt"));
+        Assert.Equal((string)JsonNode.Parse(File.ReadAllText(VersionFile))!["version"]!, local.version.versionConvent);
+        foreach (var file in local.fileList.Values)
+            Assert.True(VersionManager.isOnDisk(DataFolder, file), file.fileName);
+    }
+
+    private static void Copy(string from, string to)
+    {
+        if (File.Exists(from))
+        {
+            Write(to, File.ReadAllBytes(from));
+            return;
+        }
+
+        foreach (var part in Directory.GetFileSystemEntries(from)) Copy(part, to + "/" + Path.GetFileName(part));
+    }
+
+    private static void Write(string path, byte[] content)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllBytes(path, content);
+    }
+}
