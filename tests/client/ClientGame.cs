@@ -25,7 +25,8 @@ internal sealed class ClientGame : IDisposable
         platform=desktop
         """;
 
-    private const string BasicScript = """
+    /// <summary>What every launcher asks the scripts for.</summary>
+    internal const string BasicScript = """
         events = {}
         tables = {
             ResPath = {},
@@ -137,7 +138,7 @@ internal sealed class ClientGame : IDisposable
           { "name": "downSumText", "Text": {} } ] }] }] }
         """).Create(canvas).Child("LoadingPanel")!;
 
-    private static SceneObject BuildMessageBox(SceneObject canvas)
+    internal static SceneObject BuildMessageBox(SceneObject canvas)
     {
         var box = new SceneObject("MessagePanel", canvas, isActive: false, isRect: true);
         box.Add(new MessagePanelBindler

@@ -9,6 +9,7 @@ namespace Orveline.Client;
 /// </summary>
 public class LuaManager_New
 {
+    // The first holds the game states.
     private static readonly string[] _bundles =
     [
         "lua_game_gamestate.vesdat",
@@ -30,14 +31,19 @@ public class LuaManager_New
         "lua_3rd_sproto.vesdat",
     ];
 
-    private LuaRuntime? lua;
-    private LuaLoader? loader;
     private SceneObject? looper;
     private LuaFunction? updateFunc;
     private LuaFunction? lateUpdateFunc;
     private LuaFunction? fixedUpdateFunc;
     private LuaFunction? onRemoveFunc;
     private LuaTable? gameStateTable;
+
+    protected LuaRuntime? lua { get; private set; }
+
+    protected LuaLoader? loader { get; private set; }
+
+    /// <summary>Whether the scripts have game states, and a looper.</summary>
+    protected virtual bool hasGameStates => true;
 
     /// <summary>
     /// Makes ahead, on any thread, what takes long when the first runtime starts: the ways into the core's classes, and the
@@ -61,6 +67,7 @@ public class LuaManager_New
         OpenLibs();
         ScriptClasses.Bind(lua);
 
+        if (!hasGameStates) return;
         looper = new SceneObject("LuaLooper");
         looper.KeepAcrossScenes();
         looper.Add(new LuaLooper(lua));
@@ -140,14 +147,14 @@ public class LuaManager_New
         loader!.AddFolder(AppConst.luaDir);
         loader.AddFolder(AppConst.luaDir + "proto/");
         loader.AddFolder(AppConst.baseLuaDir);
-        loader.AddFolder(AppConst.luaDir + "Game/GameState/");
+        if (hasGameStates) loader.AddFolder(AppConst.luaDir + "Game/GameState/");
     }
 
     private void InitLuaBundle()
     {
         Log.Info($"loader.beZip = {loader!.beZip}");
         if (!loader.beZip) return;
-        foreach (var bundle in _bundles) loader.AddBundle(bundle);
+        foreach (var bundle in hasGameStates ? _bundles : _bundles.Skip(1)) loader.AddBundle(bundle);
     }
 
     private void StartMain()

@@ -57,9 +57,18 @@ public sealed class WebRequest : DataRequest
         Post(address, Encoding.UTF8.GetBytes(json), "application/json", timeoutSeconds);
 
     /// <summary>Holds the game up until the answer is there: only for the start, with a short time-out.</summary>
-    public static WebRequest GetNow(string address, float timeoutSeconds = 2)
+    public static WebRequest GetNow(string address, float timeoutSeconds = 2) => FetchNow(HttpMethod.Get, address, timeoutSeconds);
+
+    /// <summary>The same for the answer's status and length.</summary>
+    public static WebRequest HeadNow(string address, float timeoutSeconds = 2) => FetchNow(HttpMethod.Head, address, timeoutSeconds);
+
+    /// <summary>Whether a server could be reached: there is a network, or it is on this machine.</summary>
+    public static bool CanReach(string address) =>
+        (IsWebAddress(address, out var uri) && uri.IsLoopback) || Device.Current.Reachability != Reachability.None;
+
+    private static WebRequest FetchNow(HttpMethod method, string address, float timeoutSeconds)
     {
-        var request = new WebRequest(HttpMethod.Get, address, timeoutSeconds);
+        var request = new WebRequest(method, address, timeoutSeconds);
         try
         {
             request.Fetch(address);

@@ -22,12 +22,10 @@ public sealed class AbMove
     // Of each frame; the rest is for drawing how far it is.
     private const int CopyMilliseconds = 10;
 
-    private readonly string dataPath = Device.Current.PackagedFolder;
-    private readonly string savePath = Device.Current.PersistentFolder;
     private LoaderFullPanel _loaderFullPanel = null!;
     private bool isMoveComplete;
 
-    public AbMove() => GameFacade.instance.addEventListener("moveAb", checkMoveAb, 0);
+    public AbMove() => GameFacade.instance.addEventListener(UpdaterEvent.MOVE_AB, checkMoveAb, 0);
 
     /// <summary>A size in whole units, rounded down.</summary>
     public static string convertUnit(long bytes) => bytes switch
@@ -37,6 +35,13 @@ public sealed class AbMove
         _ => $"{bytes / MiB}MB",
     };
 
+    private static string dataPath => Device.Current.PackagedFolder;
+
+    private static string savePath => Device.Current.PersistentFolder;
+
+    /// <summary>The copy is there, from now or from an earlier start.</summary>
+    internal static bool isDone => File.Exists(savePath + ListFile);
+
     private void checkMoveAb(Event e)
     {
         _loaderFullPanel = HotUpdateLaunch.instance!.openLoaderFullPanel();
@@ -45,7 +50,7 @@ public sealed class AbMove
         {
             _loaderFullPanel.setStepText(AssetsUpdateLanguage.regeng6 ?? "");
             _loaderFullPanel.setLeftSpeedLable(AssetsUpdateLanguage.regeng4 ?? "");
-            if (!File.Exists(savePath + ListFile))
+            if (!isDone)
             {
                 _loaderFullPanel.playMv();
                 Log.Info($"等待文件写入完毕... dataPath = {dataPath} savePath = {savePath}");
@@ -67,7 +72,7 @@ public sealed class AbMove
 
         // Without a list nothing is copied: the update fetches what is missing, and the next start tries again.
         var list = read(ListFile);
-        var lines = Encoding.UTF8.GetString(list ?? []).Replace("\r", "").Split('\n');
+        var lines = linesOf(list);
         var totalMoveSize = lines.Sum(sizeOf);
         var currentMoveSize = 0L;
         Log.Info($"将写入 {lines.Length - 1} 个文件...");
@@ -75,7 +80,7 @@ public sealed class AbMove
         var frame = Stopwatch.StartNew();
         for (var i = 0; i < lines.Length; i++)
         {
-            if (lines[i] != "" && !tryCopy(lines[i].Split('|')[0]))
+            if (lines[i] != "" && !tryCopy(nameOf(lines[i])))
             {
                 Log.Error("重新安装APK");
                 init();
@@ -99,11 +104,21 @@ public sealed class AbMove
         init();
     }
 
-    private void init() => GameFacade.instance.dispatchEventWith("moveAbDone", isMoveComplete);
+    private void init() => GameFacade.instance.dispatchEventWith(UpdaterEvent.MOVE_AB_DONE, isMoveComplete);
 
-    private bool tryCopy(string name) => read(name) is { } content && tryWrite(name, content);
+    /// <summary>Copies one packaged file to its place. The list comes last, and says that all others are there.</summary>
+    internal static bool tryCopy(string name) => read(name) is { } content && tryWrite(name, content);
 
-    private byte[]? read(string name)
+    /// <summary>The names of the packaged files.</summary>
+    internal static string[] readNames() => linesOf(read(ListFile)).Where(line => line != "").Select(nameOf).ToArray();
+
+    internal static void finish() => tryCopy(ListFile);
+
+    private static string[] linesOf(byte[]? list) => Encoding.UTF8.GetString(list ?? []).Replace("\r", "").Split('\n');
+
+    private static string nameOf(string line) => line.Split('|')[0];
+
+    private static byte[]? read(string name)
     {
         try
         {
@@ -116,7 +131,7 @@ public sealed class AbMove
         }
     }
 
-    private bool tryWrite(string name, byte[] content)
+    private static bool tryWrite(string name, byte[] content)
     {
         try
         {

@@ -79,6 +79,9 @@ public sealed class AssetsUpdateLanguage
     /// <summary>The disk has no room for a file: question.</summary>
     public static string? diskFull { get; private set; }
 
+    /// <summary>The older update has brought what a running program can't take over.</summary>
+    public static string? restart { get; private set; }
+
     /// <summary>Where the installation package is downloaded from.</summary>
     public static string? apkPath { get; private set; }
 
@@ -96,7 +99,7 @@ public sealed class AssetsUpdateLanguage
     internal static string?[] all =>
     [
         regeng1, regeng2, regeng3, regeng4, regeng5, regeng6, regeng7, regeng8, regeng9, regeng10, regeng11, regeng12, regeng13,
-        regeng14, regeng15, regeng16, regeng17, downLoadFailed, downLoadRetry, diskFull,
+        regeng14, regeng15, regeng16, regeng17, downLoadFailed, downLoadRetry, diskFull, restart,
     ];
 
     /// <summary>One of three things that mean the same: the one in the player's language.</summary>
@@ -142,6 +145,7 @@ public sealed class AssetsUpdateLanguage
             "磁盘空间不足，无法更新。请清理出一些空间后再继续。",
             "磁碟空間不足，無法更新。請清理出一些空間後再繼續。",
             "The disk is full, so the update can't go on. Make some room, then try again.");
+        restart = text("更新完成，请重新启动游戏。", "更新完成，請重新啟動遊戲。", "The update is done. Please start the game again.");
         apkPath = AppConst.remoteResUrl + text("/release/apk/all/", "/hk/apk/all/", "/hk/apk/all/");
 
         string text(string simplified, string traditional, string english) => language switch

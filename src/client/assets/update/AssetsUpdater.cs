@@ -20,26 +20,22 @@ public sealed class AssetsUpdater
     private AssetsDownLoadManager? _assetsDownLoaderManager;
     private bool _needUpdateApk;
 
-    public AssetsUpdater() => GameFacade.instance.addEventListener("moveAbDone", onMoveAbDone, 0);
+    public AssetsUpdater() => GameFacade.instance.addEventListener(UpdaterEvent.MOVE_AB_DONE, onMoveAbDone, 0);
 
     public SubpackLoader subpacks { get; } = new();
 
     private static string server => UrlManager.instance!.RemoteUrl;
 
-    // A server on this machine needs no network.
-    private static bool hasNetwork =>
-        (WebRequest.IsWebAddress(server, out var address) && address.IsLoopback) || Device.Current.Reachability != Reachability.None;
-
     private void onMoveAbDone(Event e)
     {
         var isCopied = (bool)e.data!;
-        GameFacade.instance.removeEventListener("moveAbDone", onMoveAbDone);
+        GameFacade.instance.removeEventListener(UpdaterEvent.MOVE_AB_DONE, onMoveAbDone);
         _loaderFullPanel = HotUpdateLaunch.instance!.openLoaderFullPanel();
         _view = new DownLoadView(_loaderFullPanel);
 
         if (FrameworkCommon.loadType != LoadType.AbFromeRemote || !FrameworkCommon.hotUpdate)
             complete("");
-        else if (hasNetwork)
+        else if (WebRequest.CanReach(server))
             StartVersionCheck(isCopied);
         else
             UpdateQuestions.networkError(() => StartVersionCheck(isCopied));

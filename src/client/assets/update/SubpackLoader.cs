@@ -23,8 +23,8 @@ public sealed class SubpackLoader
 
     public void listen()
     {
-        GameFacade.instance.addEventListener("checkSubpackDown", onCheckSubpackDown, 0);
-        GameFacade.instance.addEventListener("startSubpackDown", onStartSubpackDown, 0);
+        GameFacade.instance.addEventListener(UpdaterEvent.CHECK_SUBPACK_DOWN, onCheckSubpackDown, 0);
+        GameFacade.instance.addEventListener(UpdaterEvent.START_SUBPACK_DOWN, onStartSubpackDown, 0);
         if (_assetsDownLoaderManager == null) return;
         GameFacade.instance.addEventListener(UpdaterEvent.DOWNLOAD_COMPLETE, onComplete, 0);
         _assetsDownLoaderManager.startDownLoad();

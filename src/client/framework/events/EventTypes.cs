@@ -62,6 +62,9 @@ public static class UpdaterEvent
     public const string DOWNLOAD_COMPLETE = "downloadComplete";
     public const string DOWNLOAD_FAIL = "downloadFail";
     public const string UPDATE_COMPLETE = "updateComplete";
+    public const string MOVE_AB = "moveAb";
+    public const string MOVE_AB_DONE = "moveAbDone";
+    public const string CHECK_SUBPACK_DOWN = "checkSubpackDown";
     public const string START_SUBPACK_DOWN = "startSubpackDown";
 }
 
