@@ -10,25 +10,32 @@ namespace Orveline.Game;
 /// </summary>
 internal sealed class ClientScene : IDisposable
 {
+    private readonly Options _options;
     private readonly Task<GameServer>? _server;
-    private readonly WebServices _services = WebServices.Start();
+    private readonly Task<WebServices> _services = Task.Run(StartServices);
 
+    /// <summary>Begins beside the window with what takes a while.</summary>
     public ClientScene(Options options)
     {
-        // What the main scene needs first takes a while: it is made beside the first pictures.
-        _ = Task.Run(LuaManager_New.prepare);
-
+        _options = options;
         // Without another address the server is one of our own, which ends with the game.
         if (options.ServerHost == null) _server = Task.Run(() => GameServer.Start(folder: Device.Current.PersistentFolder, log: Log.Info));
-        AppConst.SocketAddress = options.ServerHost ?? "127.0.0.1";
-        AppConst.SocketPort = options.ServerPort;
-        // Ours elsewhere have them at the next port.
-        AppConst.WebAddress = _server != null ? _services.Address : $"http://{options.ServerHost}:{options.ServerPort + 1}";
+        _ = Task.Run(LuaManager_New.prepare);
+    }
 
-        Device.Current.Notch = options.Notch;
-        _services.Share("update", Path.Combine(options.Content, "release"));
-        AppConst.updateUrl = _services.Address + "/update";
-        Device.Current.PackagedFolder = Path.Combine(Path.GetFullPath(options.Content), "packaged");
+    /// <summary>Shows the first scene. The window is open.</summary>
+    public void Show()
+    {
+        var services = _services.Result;
+        AppConst.SocketAddress = _options.ServerHost ?? "127.0.0.1";
+        AppConst.SocketPort = _options.ServerPort;
+        // Ours elsewhere have them at the next port.
+        AppConst.WebAddress = _server != null ? services.Address : $"http://{_options.ServerHost}:{_options.ServerPort + 1}";
+
+        services.Share("update", Path.Combine(_options.Content, "release"));
+        AppConst.updateUrl = services.Address + "/update";
+        Device.Current.Notch = _options.Notch;
+        Device.Current.PackagedFolder = Path.Combine(Path.GetFullPath(_options.Content), "packaged");
         PackagedScenes.Use();
         Scenes.Builder += FindServer;
         Scenes.Load("Update");
@@ -36,8 +43,16 @@ internal sealed class ClientScene : IDisposable
 
     public void Dispose()
     {
-        _services.Dispose();
+        _services.Result.Dispose();
         _server?.Result.Dispose();
+    }
+
+    private static WebServices StartServices()
+    {
+        var services = WebServices.Start();
+        // The first request of a program takes long, and the update must not wait for it.
+        _ = WebRequest.GetNow(services.Address);
+        return services;
     }
 
     /// <summary>The scripts of the main scene want to know where to play.</summary>

@@ -15,6 +15,9 @@ if (!Options.TryParse(args, out var options, out var mistake))
 
 if (!options.IsVerbose) Log.LeastOnConsole = LogLevel.Warning;
 
+// Before the window, which takes its time to open: servers and scripts get ready meanwhile.
+using var game = options.Scene == null ? new ClientScene(options) : null;
+
 if (!GameWindow.Open(options))
 {
     Console.Error.WriteLine("No window could be opened: is there a display?");
@@ -22,6 +25,7 @@ if (!GameWindow.Open(options))
 }
 
 Audio.Open();
+
 Fonts.AddFolder("/usr/share/fonts/truetype");
 Fonts.Use(
     new FontFile("AveriaSerifGWF-Bold.ttf"),
@@ -31,13 +35,13 @@ Fonts.Use(
 var missing = MissingContent.Find(Path.Combine(options.Content, "packaged"));
 foreach (var file in missing) Log.Error($"{file}: missing or cut short");
 
-using var game = options.Scene == null && missing.Count == 0 ? new ClientScene(options) : null;
 switch (options.Scene)
 {
     case var _ when missing.Count > 0:
         MissingContent.Show(missing);
         break;
     case null:
+        game!.Show();
         break;
     case "gallery":
         Assets.AddFolder(options.Content);

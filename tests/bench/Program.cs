@@ -1,9 +1,16 @@
 using Orveline.Bench;
 
+if (args is [UpdateBench.OnceToTheLogin, var scene, var folder])
+{
+    UpdateBench.ReachLogin(scene, folder);
+    return 0;
+}
+
 // Each measurement prints its own lines, always beside something to compare with.
 var measurements = new Dictionary<string, Action>
 {
     ["start"] = StartBench.Run,
+    ["update"] = UpdateBench.Run,
     ["objects"] = ObjectsBench.Run,
     ["drawing"] = DrawingBench.Run,
     ["heroes"] = HeroFightBench.Run,

@@ -66,11 +66,7 @@ internal static class Atlas
     /// <summary>The place of a small picture in the atlas; none for a picture that keeps its own texture.</summary>
     internal static AtlasArea? Find(Sprite sprite)
     {
-        if (sprite.Area.Width * sprite.Area.Height <= GreatestPicture) return Take(sprite);
-
-        // A large picture may be shown small: as the head of a player in a list.
-        sprite.Texture.HasMipmaps = true;
-        return null;
+        return sprite.Area.Width * sprite.Area.Height <= GreatestPicture ? Take(sprite) : null;
     }
 
     /// <summary>The place of a picture of any size.</summary>

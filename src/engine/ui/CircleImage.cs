@@ -48,6 +48,7 @@ public sealed class CircleImage : Graphic
         var middle = Rect.LocalMin + radius;
         var map = _sprite == null ? new SpriteMap() : new SpriteMap(_sprite, IsInAtlas);
         IsPictureSmall = map.IsSmallOn(Rect.Size * Place.Scale);
+        if (IsPictureSmall) _sprite!.Texture.HasMipmaps = true;
         var inner = _ringWidth <= 0 ? 0 : Math.Clamp(1 - _ringWidth / Math.Min(radius.X, radius.Y), 0, 1);
         // The last half pixel fades out: a cut edge would show steps.
         var soft = 0.75f / Math.Max(1, Math.Min(radius.X, radius.Y) * Place.Scale);

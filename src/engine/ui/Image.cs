@@ -106,6 +106,8 @@ public class Image : Graphic, ILayoutElement
         var shown = _kind is ImageKind.Sliced or ImageKind.Tiled ? NativeSize : max - min;
         var part = _isCropped ? CroppedPart(max - min) : map.Size;
         IsPictureSmall = map.IsSmallOn(shown * (map.Size / part) * Place.Scale);
+        // As the head of a player in a list. They take long to make: not for pictures that are shown large.
+        if (IsPictureSmall) Shown.Texture.HasMipmaps = true;
         switch (_kind)
         {
             case ImageKind.Sliced:
