@@ -22,6 +22,7 @@ public static class AllContent
         build.Make("boards", SceneTemplates.Make, "models");
         build.Make("portraits", Portraits.Make, "models", "pictures");
         build.Make("backdrops", Backdrops.Make, "models", "pictures");
+        build.Make("wood", Backdrops.MakeWooden, "models", "pictures");
         build.Make("pictures", PicturesMaker.Make, "pictures");
         build.Make("atlases", PicturesMaker.MakeAtlases, "pictures");
         build.Make("sound", SoundMaker.Make, "sound");

@@ -22,9 +22,8 @@ public static class PackagedScenes
         Scenes.Builder = Build;
     }
 
-    /// <summary>An asset for one of these scenes.</summary>
-    public static T Load<T>(string package, string path) where T : class =>
-        Read(package, () => Assets.Load<T>(path));
+    /// <summary>An asset for one of these scenes that has a package of its own.</summary>
+    public static T Load<T>(string path) where T : class => Read(path.ToLowerInvariant(), () => Assets.Load<T>(path));
 
     /// <summary>Opens beside the game what a scene will need. It stays open for the panels that come onto that scene.</summary>
     public static void Prepare(string name)

@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json.Nodes;
 using Orveline.Client;
@@ -159,11 +160,38 @@ public sealed class RenewalTests : IDisposable
         AssertIsWhole();
     }
 
+    [Fact]
+    public void APhoneGetsANewProgramWithTheFilesAndInstallsIt()
+    {
+        Agree();
+        PlayToLogin();
+        var program = Encoding.UTF8.GetBytes("the next program");
+        Write(ReleaseFolder + "/files/apk/next.apk", program);
+        var version = JsonNode.Parse(File.ReadAllText(VersionFile))!;
+        (version["version"], version["apk"]) = ("1.0.0.0.2.1.1", "/apk/next.apk");
+        version["assets"]!["/apk/next.apk"] = new JsonArray(Convert.ToHexStringLower(MD5.HashData(program)), program.Length);
+        File.WriteAllText(VersionFile, version.ToJsonString());
+
+        // The second time it only waits to be installed.
+        for (var round = 0; round < 2; round++)
+        {
+            var phone = new Phone();
+            Restart(phone);
+            _game.WaitUntil(() => phone.Calls.Count > 0);
+            Assert.Equal([$"installApp {DataFolder}/apk/next.apk"], phone.Calls);
+            Assert.Equal(program, File.ReadAllBytes(DataFolder + "/apk/next.apk"));
+            Assert.Equal(["/apk/next.apk"], Downloads);
+            Assert.Null(SceneObject.Find(Login));
+        }
+    }
+
     private string VersionFile => Directory.GetFiles(ReleaseFolder + "/version", "version.txt", SearchOption.AllDirectories).Single();
 
-    private HeadlessGame Start()
+    /// <param name="phone">what the game runs on, if not on a desktop</param>
+    private HeadlessGame Start(Phone? phone = null)
     {
         var game = BuiltContent.StartGame();
+        if (phone != null) (Device.Current.Kind, Device.Current.Native) = (DeviceKind.Android, phone);
         Device.Current.PersistentFolder = DataFolder;
         Device.Current.Language = "en";
         AppConst.updateUrl = _server.Address;
@@ -173,10 +201,10 @@ public sealed class RenewalTests : IDisposable
     }
 
     /// <summary>The program ends, and the player starts it again.</summary>
-    private void Restart()
+    private void Restart(Phone? phone = null)
     {
         _game.Dispose();
-        _game = Start();
+        _game = Start(phone);
     }
 
     private static void Agree() => FakeInput.Click(SceneObject.Find("Canvas/Privacy/points/agree")!);
@@ -229,5 +257,16 @@ public sealed class RenewalTests : IDisposable
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.WriteAllBytes(path, content);
+    }
+    /// <summary>Remembers what the game asks of the app around it.</summary>
+    private sealed class Phone : NativeBridge
+    {
+        public List<string> Calls { get; } = [];
+
+        public override object? Call(string method, params object[] arguments)
+        {
+            Calls.Add($"{method} {string.Join(' ', arguments)}");
+            return null;
+        }
     }
 }

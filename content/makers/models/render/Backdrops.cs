@@ -19,20 +19,16 @@ public static class Backdrops
     public static void Make(string folder)
     {
         Parallel.Invoke(
-            () => Login(inWood: false, density: 1.6f).Save(Path.Combine(folder, "login.png")),
-            () => Login(inWood: true, density: 1).Save(Path.Combine(folder, "login-wood.png")),
+            () => Login().Save(Path.Combine(folder, "login.png")),
             () => Hall().Save(Path.Combine(folder, "hall.png")),
             () => Podium().Save(Path.Combine(folder, "podium.png")));
         var measures = $"{{ \"width\": {Width}, \"height\": {Height} }}";
-        File.WriteAllText(Path.Combine(folder, "slices.json"), $$"""
-            { "hall": {{measures}}, "login": {{measures}}, "login-wood": {{measures}}, "podium": {{measures}} }
-
-            """);
+        File.WriteAllText(Path.Combine(folder, "slices.json"), $"{{\n  \"hall\": {measures},\n  \"login\": {measures},\n  \"podium\": {measures}\n}}\n");
     }
 
     /// <summary>Seven heroes look out at the player; the right third is left to the panel.</summary>
     /// <param name="inWood">The same heroes before they are painted.</param>
-    private static Picture Login(bool inWood, float density)
+    private static Picture Login(bool inWood = false)
     {
         var stage = Table();
         Add(Race.Elf, Job.Mage, -0.75f, 2.6f, 0.12f, stars: 3);
@@ -42,7 +38,7 @@ public static class Backdrops
         Add(Race.Elf, Job.Hunter, -1.65f, -1.05f, 0.15f, stars: 1);
         Add(Race.Orc, Job.Knight, 0.55f, -1.05f, 0, stars: 2);
         Add(Race.Bone, Job.Priest, 2.2f, 0.1f, -0.2f, stars: 3);
-        return Take(stage, new Camera(new(1.25f, 5.6f, 13.3f), new(1.1f, 0.6f, 0.1f), 26.8f), density);
+        return Take(stage, new Camera(new(1.25f, 5.6f, 13.3f), new(1.1f, 0.6f, 0.1f), 26.8f), density: inWood ? 1 : 1.6f);
 
         void Add(Race race, Job job, float x, float z, float turn, int stars) => AddHero(stage, race, job, x, z, turn, 1.4f, Stage.OwnSide, stars, inWood);
     }
@@ -69,6 +65,9 @@ public static class Backdrops
         var camera = new Camera(new(0, 4.3f, 15.4f), new(0, 1.55f, 0), 23.5f).Widened(Height / (float)CanvasHeight);
         return new Renderer(new Stage().Add(StageMaker.BuildPodium()), camera, light).Draw(Width, Height, samples: 3);
     }
+
+    /// <summary>The login's heroes in plain wood, for the update: only needed where there is something to update.</summary>
+    public static void MakeWooden(string folder) => Login(inWood: true).Save(Path.Combine(folder, "login.png"));
 
     private static Stage Table() => new Stage().Add(BoardMaker.Build()).Add(TableMaker.Build());
 

@@ -54,7 +54,7 @@ public sealed class UpdateBackdrop : Component
         // Without wood where the server is only slow to answer: there is nothing to paint then.
         if (wood.Sprite == null && bar.Value == 0 && !consent.IsActive) return;
 
-        wood.Sprite ??= PackagedScenes.Load<Sprite>("backdrops", woodPicture);
+        wood.Sprite ??= PackagedScenes.Load<Sprite>(woodPicture);
         wood.Colour = wood.Colour.WithAlpha(sheet.Alpha);
         _painted += ((isDone ? 1 : bar.Value) - _painted) * Math.Min(1, seconds / FollowSeconds);
         wood.FillAmount = _painted > 0.99f ? 0 : 1 - (FirstFigure + (LastFigure - FirstFigure) * _painted);
