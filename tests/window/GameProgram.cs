@@ -76,7 +76,8 @@ internal sealed partial class GameProgram : IDisposable
 
     public void Press(string key) => Hand("key", key);
 
-    public void Type(string text) => Hand("type", "--delay", 60, text);
+    /// <summary>Types faster than the game draws: no letter may be lost, or end in the next field.</summary>
+    public void Type(string text) => Hand("type", "--delay", 0, text);
 
     /// <summary>Does something, and waits until a part of the picture is another.</summary>
     public void SeeChange(Action act, int left, int top, int width, int height, string what)
