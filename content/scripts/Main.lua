@@ -10,6 +10,12 @@ require "logic.User"
 require "logic.MyTable"
 require "logic.Heroes"
 require "logic.Leagues"
+require "logic.Match"
+require "logic.Store"
+require "logic.Bids"
+require "logic.Fetters"
+require "logic.Equipment"
+require "logic.Guide"
 require "logic.Fight"
 require "view.Shield"
 require "view.Panel"
@@ -32,6 +38,7 @@ require "view.RecordPanel"
 require "view.HelpPanel"
 require "view.InvitePanel"
 require "view.HallPanel"
+require "view.EntryPanel"
 
 local Game = {}
 
@@ -41,9 +48,13 @@ function Main()
     Events.add("loadLoginScene", Game, Game.openLogin)
     Events.add("loginSuccessed", Game, Game.openHall)
     Events.add("signOut", Game, Game.signOut)
+    Events.add("matchBegan", Game, Game.enterMatch)
+    Events.add("matchEnded", Match, Match.leave)
+    Events.add("matchLeft", Game, Game.openHall)
     Shield.start()
     User.start()
     MyTable.start()
+    for _, part in ipairs { Match, Store, Bids, Fetters, Equipment } do part.start() end
 end
 
 function Game:openLogin()
@@ -56,9 +67,28 @@ function Game:openHall()
     HallPanel:open()
 end
 
+function Game:enterMatch()
+    EntryPanel:open()
+end
+
 -- Starts the whole game anew, so that nothing of one account is left for the next.
 function Game:signOut()
     LuaCallCS.dispatchEventToCs("restartGame")
+end
+
+-- The program wants the hall to be open.
+function InitMainCityPanel()
+    Game:openHall()
+end
+
+-- The player has chosen from one of the program's lists.
+function OnCsChangeOption(index, text)
+    Events.raise("optionChosen", { index = index, text = text })
+end
+
+-- The player has written into one of the program's fields.
+function OnInputEnd(text)
+    Events.raise("textWritten", text)
 end
 
 -- Each frame, after the program's own work.

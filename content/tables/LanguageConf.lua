@@ -17,6 +17,22 @@ local texts = {
     unknown_error = text("服务器拒绝了请求（{0}）。", "伺服器拒絕了請求（{0}）。", "The server refused this ({0})."),
     connecting = text("正在连接…", "正在連線…", "Connecting…"),
 
+    -- Between the hall and the first round.
+    newPlayer = text("新玩家", "新玩家", "New player"),
+    entry_title = text("{0}号桌 · {1}", "{0}號桌 · {1}", "Table {0} · {1}"),
+    entry_about = text("玩家们正在入座", "玩家們正在入座", "The players are coming to the table"),
+    entry_here = text("已就位", "已就位", "here"),
+    helpdec1 = text("三名相同的英雄会合成一名更高星的英雄。", "三名相同的英雄會合成一名更高星的英雄。", "Three equal heroes become one with a star more."),
+    helpdec2 = text("同族或同职业的英雄会互相加强。", "同族或同職業的英雄會互相加強。", "Heroes of one race or job make each other stronger."),
+    helpdec3 = text("每存 10 枚金币，下回合多得 1 枚，最多 5 枚。", "每存 10 枚金幣，下回合多得 1 枚，最多 5 枚。", "Each 10 gold you keep bring 1 more, up to 5."),
+    helpdec4 = text("卖出英雄会退还全部花费，放心尝试。", "賣出英雄會退還全部花費，放心嘗試。", "Selling a hero returns all it cost. Try things out!"),
+    helpdec5 = text("输掉一场，对手剩下的英雄越多，失去的生命越多。", "輸掉一場，對手剩下的英雄越多，失去的生命越多。", "The more enemies are left, the more health a lost fight costs."),
+    helpdec6 = text("射手和法师适合站在后排。", "射手和法師適合站在後排。", "Hunters and mages like it in the back rows."),
+    helpdec7 = text("连胜有奖励，连败也有补偿。", "連勝有獎勵，連敗也有補償。", "Rounds won in a row bring gold. So do rounds lost in a row."),
+    helpdec8 = text("竞价时价格保密，但看得到有几人出价。", "競價時價格保密，但看得到有幾人出價。", "Bids are secret, but you see how many there are."),
+    helpdec9 = text("每名英雄可以带两件装备。", "每名英雄可以帶兩件裝備。", "Each hero can carry two pieces of equipment."),
+    helpdec10 = text("准备好了就按准备，不用等时间走完。", "準備好了就按準備，不用等時間走完。", "Press Ready when you are: nobody has to wait for the clock."),
+
     -- The login screen.
     login_motto = text("八人一桌，小小英雄", "八人一桌，小小英雄", "Eight players, one table, little heroes"),
     login_welcome = text("欢迎回来", "歡迎回來", "Welcome"),

@@ -18,3 +18,10 @@ function Link.ask(route, message, self, method)
     local bytes = kinds.message and pb.encode(kinds.message, message or {}) or nil
     LuaCallCS.sendMessageByPb(route, bytes, method and reader(self, method, kinds.reply), Link)
 end
+
+-- Asks the server to do something, and tells the player why when it refuses.
+function Link.act(route, message)
+    Link.ask(route, message, Link, function(_, reply)
+        if reply.errorCode ~= 0 then showTween(LuaGetErrorCodeText(reply.errorCode)) end
+    end)
+end

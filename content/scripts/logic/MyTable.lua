@@ -30,27 +30,20 @@ end
 
 function MyTable.choose(number)
     MyTable.number = number
-    if #MyTable.people > 0 then MyTable.ask("Team/leaderSetMode", { modeID = number }) end
+    if #MyTable.people > 0 then Link.act("Team/leaderSetMode", { modeID = number }) end
     Events.raise("tableChanged")
 end
 
 function MyTable.invite(person)
-    MyTable.ask("Team/inviteFriendsToTeam", { friendID = person.uid, modeID = MyTable.number })
+    Link.act("Team/inviteFriendsToTeam", { friendID = person.uid, modeID = MyTable.number })
 end
 
 function MyTable.answer(invitation, isAgreed)
-    MyTable.ask("Team/replyInvite", { replyType = isAgreed and AGREE or REFUSE, inviterID = invitation.inviterID, teamID = invitation.teamID })
+    Link.act("Team/replyInvite", { replyType = isAgreed and AGREE or REFUSE, inviterID = invitation.inviterID, teamID = invitation.teamID })
 end
 
 function MyTable.leave()
-    MyTable.ask("Team/userLeaveTeam")
-end
-
--- Asks the server, and says why when it refuses.
-function MyTable.ask(route, message)
-    Link.ask(route, message, MyTable, function(_, reply)
-        if reply.errorCode ~= 0 then showTween(LuaGetErrorCodeText(reply.errorCode)) end
-    end)
+    Link.act("Team/userLeaveTeam")
 end
 
 function MyTable:onInvitation(invitation)

@@ -38,3 +38,8 @@ function LuaGetErrorCodeText(code)
     local row = GetConfData("ErrorCodeConf")[code]
     return row and Texts.choose(row) or Texts.of("unknown_error", code)
 end
+
+-- For the program: the row of a message, with its text for each language.
+function GetMessageObj(code)
+    return GetConfData("ErrorCodeConf")[code]
+end

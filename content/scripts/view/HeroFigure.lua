@@ -33,6 +33,12 @@ function HeroFigure:show(hero, star)
     end)
 end
 
+-- Leaves the figure bare wood above a height of the model.
+function HeroFigure:paintTo(height)
+    self.paintedTo = height
+    if self.figure then self.figure:Child("body"):Get(SkinnedRenderer).Material:SetFloat("_PaintedTo", height) end
+end
+
 function HeroFigure:remove()
     self.isGone = true
 end
@@ -72,6 +78,7 @@ function HeroFigure:put(id)
     body.Material:SetColour("_StarColor", RIMS[self.star])
     -- There is no floor around the pedestal that it could fall on.
     body.CastsShadow = false
+    if self.paintedTo then self:paintTo(self.paintedTo) end
     self.clips, self.isCheering = self.figure:Get(ClipPlayer), false
     self.clips:Play("idle_1", true)
 end

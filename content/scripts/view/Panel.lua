@@ -21,6 +21,16 @@ function Panel.new(template, layer)
     return setmetatable({ template = template, layer = layer or Layer.PANEL, cover = Cover.NONE, listeners = {} }, Panel)
 end
 
+-- Those that are open.
+local shown = {}
+
+-- Another part of the game begins: closes all but one, and messages that go by themselves.
+function Panel.closeOthers(panel)
+    for other in pairs(shown) do
+        if other ~= panel and other.layer ~= Layer.TOP then other:close() end
+    end
+end
+
 -- Heirs fill these in.
 function Panel:onOpen(widgets, data) end
 function Panel:onClose() end
@@ -58,7 +68,7 @@ function Panel:close()
     self.listeners = {}
     self:onClose()
     self:disappear(self.node)
-    self.node, self.widgets = nil, nil
+    self.node, self.widgets, shown[self] = nil, nil, nil
 end
 
 -- Calls a method when the player clicks a node.
@@ -85,6 +95,7 @@ function Panel:create()
 
     self.node = template:Create(LuaCallCS.getUIRootByType(self.layer))
     self.widgets = self.node:Get(PanelBindle)
+    shown[self] = true
     self:onOpen(self.widgets, self.data)
     self:show(self.widgets)
     self:onEvent("languageChanged", function() self:show(self.widgets) end)

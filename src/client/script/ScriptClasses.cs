@@ -40,7 +40,7 @@ internal static class ScriptClasses
         ScriptClass.Show(typeof(Window), nameof(Window.FrameRate), nameof(Window.IsFullScreen));
         ScriptClass.Show(typeof(Template), nameof(Template.Name), nameof(Template.Create));
         ScriptClass.Show(typeof(Model), nameof(Model.CreateObject));
-        ScriptClass.Show(typeof(Material), nameof(Material.SetColour));
+        ScriptClass.Show(typeof(Material), nameof(Material.SetColour), nameof(Material.SetFloat));
         ScriptClass.Show(typeof(Curve), nameof(Curve.Parse), nameof(Curve.At));
         ScriptClass.Show(typeof(Gradient), nameof(Gradient.Parse), nameof(Gradient.At));
         ScriptClass.Show(typeof(Vector2), nameof(Vector2.X), nameof(Vector2.Y), nameof(Vector2.Length), nameof(Vector2.Distance));

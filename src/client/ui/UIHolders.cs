@@ -6,7 +6,8 @@ namespace Orveline.Client;
 // Small components that only hold something for others, or mark a node.
 
 /// <summary>The widgets of the panel that a match is loaded behind.</summary>
-public sealed class LoaderCopyPanelBindle : Component
+[ScriptVisible]
+public sealed class LoaderCopyPanelBindle() : PanelBindle(typeof(LoaderCopyPanelBindle), DirectoryNames.MATE, isScriptStandardize: false)
 {
     /// <summary>Its children are the places of the players.</summary>
     public Transform playerRootObject { get; set; } = null!;

@@ -45,16 +45,6 @@ public sealed class ContentTests
     [Fact]
     public void EveryTableAndScriptFunctionOfTheClientExists()
     {
-        // The match will bring these. Strike out what is there.
-        string[] missing =
-        [
-            "CheckMyFetterIsActive", "CheckRoleAttackMax", "CheckRoleIsRecommoned", "GetCurrentBidRole", "GetDragRoleGuideData",
-            "GetEquipDataByServerId", "GetFetterDataByUserId", "GetFightUserData", "GetFristFetterByUid", "GetHeadFrameIconById",
-            "GetHeadIconById", "GetIsDragRoleGuiding", "GetIsFightGuiding", "GetIsFightGuidingLimit", "GetIsReconnect",
-            "GetIsUpgradeRoleGuiding", "GetMainUserData", "GetMessageObj", "GetMicfConfByType", "GetNationSpriteById",
-            "GetPanelActiveStatusFromUIManager", "GetPlayerConfById", "GetRoleDragState", "GetShopIconPosition", "GetSkinConfBattle",
-            "GetUserData", "InitMainCityPanel", "OnCsChangeOption", "OnInputEnd",
-        ];
         using var game = BuiltContent.StartGame();
         BuiltContent.LoadMain(game);
         var exists = (LuaFunction)GameCommon.instance.luaMgr!.CallFunction("load", "return _G[...] ~= nil")![0]!;
@@ -69,7 +59,7 @@ public sealed class ContentTests
         }
 
         Assert.True(functions.Count > 40 && tables.Count > 15);
-        Assert.Equal(missing, functions.Where(name => exists.Call(name) is [false]));
+        Assert.All(functions, name => Assert.Equal(true, exists.Call(name)[0]));
         // Without shared assets there is no table of them.
         Assert.Equal(["CommonResConf"], tables.Where(name => CsCallLua.getConfData(name) == null));
     }

@@ -21,9 +21,10 @@ public static class Backdrops
         Parallel.Invoke(
             () => Login().Save(Path.Combine(folder, "login.png")),
             () => Hall().Save(Path.Combine(folder, "hall.png")),
-            () => Podium().Save(Path.Combine(folder, "podium.png")));
+            () => Podium().Save(Path.Combine(folder, "podium.png")),
+            () => Seats().Save(Path.Combine(folder, "seats.png")));
         var measures = $"{{ \"width\": {Width}, \"height\": {Height} }}";
-        File.WriteAllText(Path.Combine(folder, "slices.json"), $"{{\n  \"hall\": {measures},\n  \"login\": {measures},\n  \"podium\": {measures}\n}}\n");
+        File.WriteAllText(Path.Combine(folder, "slices.json"), $"{{\n  \"hall\": {measures},\n  \"login\": {measures},\n  \"podium\": {measures},\n  \"seats\": {measures}\n}}\n");
     }
 
     /// <summary>Seven heroes look out at the player; the right third is left to the panel.</summary>
@@ -57,6 +58,9 @@ public static class Backdrops
 
         void Add(Race race, Job job, float x, float z, float turn, Vector3 side, int stars) => AddHero(stage, race, job, x, z, turn, HeroMaker.Scale, side, stars);
     }
+
+    /// <summary>The table from the side of its eight seats; those who play stand there later.</summary>
+    private static Picture Seats() => Take(Table(), new Camera(new(0, 5.9f, 15.6f), new(0, 0.7f, 4.35f), 26), density: 1);
 
     /// <summary>The stage of the ranking, in a warm light from above; its heroes come with the ranking.</summary>
     private static Picture Podium()

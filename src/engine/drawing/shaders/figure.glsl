@@ -2,12 +2,17 @@
 #include "figure-paint"
 uniform vec4 _MainColor = vec4(1, 1, 1, 1);
 uniform vec4 _RimColor = vec4(0.95, 0.72, 0.48, 1);
+uniform float _PaintedTo = 100; // the height to which the model is painted; above it is bare wood
 
 #pragma vertex
 void vertex(inout vec3 point, inout vec3 normal, inout vec4 paint)
 {
     paint = painted(paint);
     paint.rgb *= _MainColor.rgb;
+
+    // A little of the paint's light and dark stays, so that eyes show.
+    vec3 wood = vec3(.88, .71, .52) * (.62 + .4 * dot(paint.rgb, vec3(.3, .59, .11)));
+    paint = mix(paint, vec4(wood, 0), smoothstep(0, .05, modelPoint.y - _PaintedTo));
 }
 
 #pragma fragment

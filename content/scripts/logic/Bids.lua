@@ -1,0 +1,48 @@
+-- The player's bid in a bid round, and how many bid for each hero. The heroes themselves: LuaCallCS.GetBidRoundData().
+-- "mine" is { hero, price }, by the hero's id on the stage. Tells "bidsChanged".
+Bids = { mine = nil, counts = {} }
+
+function Bids.start()
+    Events.add("matchBegan", Bids, Bids.clear)
+    Events.add("bidRoundStart", Bids, Bids.clear)
+    Link.listen("Fight/rushBuyBidPush", Bids, Bids.onCount)
+    Link.listen("Fight/reconnectRush", Bids, Bids.comeBack)
+end
+
+-- There is one bid for each player: a later one raises it, or moves it to another hero.
+function Bids.bid(hero, price)
+    Link.ask("Fight/rushBuyBid", { roleSvrID = hero, price = price }, Bids, function(self, reply)
+        self:take(reply, { hero = reply.roleSvrID, price = reply.price })
+    end)
+end
+
+function Bids.withdraw()
+    if not Bids.mine then return end
+    Link.ask("Fight/rushBuyUnBid", { roleSvrID = Bids.mine.hero }, Bids, function(self, reply) self:take(reply, nil) end)
+end
+
+function Bids:take(reply, bid)
+    if reply.nCode ~= 0 then
+        showTween(LuaGetErrorCodeText(reply.nCode))
+        return
+    end
+    self.mine = bid
+    Events.raise("bidsChanged")
+end
+
+function Bids:clear()
+    self.mine, self.counts = nil, {}
+    Events.raise("bidsChanged")
+end
+
+function Bids:onCount(push)
+    self.counts[push.rushBuyRoleSvrId] = push.buyCount
+    Events.raise("bidsChanged")
+end
+
+function Bids:comeBack(bids)
+    local own = bids.listBidInfo[1]
+    self.mine, self.counts = own and { hero = own.roleSvrID, price = own.price }, {}
+    for _, push in ipairs(bids.bidData) do self.counts[push.rushBuyRoleSvrId] = push.buyCount end
+    Events.raise("bidsChanged")
+end

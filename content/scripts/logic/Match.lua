@@ -1,0 +1,116 @@
+-- The match that the player is in: how it comes, goes by and ends. What is bought, bid for and worn, and who belongs
+-- together, is in Store, Bids, Equipment and Fetters. Who plays, and what stands where, the program knows: ask LuaCallCS.
+--
+-- Panels draw what these tables hold, and follow their events. Here: "matchBegan" (all tables are fresh),
+-- "readyChanged", "fightEnded" and "matchEnded". The program adds its own: "enterFightScene", "roundMessageChangedNotify"
+-- with the new part of the round, "PlayerPropUpdate" with what changed of whom.
+Match = { isRunning = false, ready = {}, fight = nil, result = nil }
+
+-- The panel type that tells the others how far the match has loaded.
+local REPORTED = 0
+local READY, NOT_READY = 1, 0
+-- The part of a round in which the armies meet.
+local MEET = 3
+
+function Match.start()
+    Events.add("openMatchPanel", Match, Match.enter)
+    Events.add("roundMessageChangedNotify", Match, Match.onRound)
+    Link.listen("Fight/syncReadyState", Match, Match.onReady)
+    Link.listen("Fight/battleRoundEndNotify", Match, Match.onFightEnd)
+    Link.listen("Fight/battleResultNotify", Match, Match.onResult)
+    Link.listen("Fight/battleFinishNotify", Match, Match.onEnd)
+    Link.listen("Fight/reconnectScene", Match, Match.comeBack)
+    Link.listen("Fight/reconnectExitFight", Match, Match.onMissedEnd)
+end
+
+-- ---- What the player does ----
+
+-- While preparing and bidding. When everybody is ready, the next part of the round begins.
+function Match.setReady(isReady)
+    Link.act("Fight/setReadyState", { setState = isReady and READY or NOT_READY })
+end
+
+function Match.isReady()
+    return Match.ready[User.info.uid] == true
+end
+
+-- The question whether the player means it comes before.
+function Match.surrender()
+    Link.act("Fight/surrender")
+end
+
+-- Shows the board on which a player is now.
+function Match.watch(uid)
+    LuaCallCS.dispatchEventToCs("switchChessBoard", LuaCallCS.GetFightUserDataByUId(uid))
+end
+
+-- Back to the hall, when the player has seen the result.
+function Match.leave()
+    Match.isRunning = false
+    LuaCallCS.dispatchEventToCs("onExitFight")
+    LuaCallCS.dispatchEventToCs("exitFightScene")
+    Events.raise("matchLeft")
+end
+
+-- ---- How it goes by ----
+
+function Match:enter()
+    self.isRunning, self.ready, self.fight, self.result = true, {}, nil, nil
+    Events.raise("matchBegan")
+    LuaCallCS.dispatchEventToCs("loadFightScene", REPORTED)
+end
+
+function Match:onRound(round)
+    self.ready = {}
+    Events.raise("readyChanged")
+    -- The other fights aren't shown: who looked at another board comes home for the own one.
+    if round.stageValue == MEET and LuaCallCS.getCurrentViewUid() ~= User.info.uid then Match.watch(User.info.uid) end
+end
+
+-- The message counts those who are ready, and names the one who has changed.
+function Match:onReady(change)
+    self.ready[change.uid] = not self.ready[change.uid] or nil
+    Events.raise("readyChanged")
+end
+
+-- One message for each fight; the player sees the own.
+function Match:onFightEnd(message)
+    local own, other = table.unpack(message.roundResultList)
+    if not User.isMe(own.uid) then own, other = other, own end
+    if not User.isMe(own.uid) or not own.realPlayer then return end
+
+    self.fight = { hasWon = own.result == 1, own = own, other = other }
+    self:strike(self.fight.hasWon and other or own, self.fight.hasWon and own or other)
+    Events.raise("fightEnded", self.fight)
+end
+
+-- The winner's figure strikes the loser's. A copy has no figure: its heroes strike themselves, and nobody strikes it.
+function Match:strike(loser, winner)
+    local isStruckByHeroes = not winner.realPlayer
+    LuaCallCS.dispatchEventToCs("roundFightResultAttackChess", {
+        hurterId = isStruckByHeroes and loser.uid or "", result = 1, roleHurtHP = loser.hurtHP, realPlayer = winner.realPlayer,
+    })
+    if winner.realPlayer and loser.realPlayer then
+        LuaCallCS.dispatchEventToCs("chessPlayerAttack", { hurter = loser.uid, hurtHp = loser.hurtHP })
+    end
+end
+
+function Match:onResult(result)
+    self.result = result
+end
+
+function Match:onEnd()
+    Events.raise("matchEnded", self.result)
+end
+
+-- ---- Back after a lost connection ----
+
+-- The server then tells everything anew.
+function Match:comeBack()
+    LuaCallCS.dispatchEventToCs("onReconnectClearData")
+    LuaCallCS.dispatchEventToCs("reconnectUpdateUserData", REPORTED)
+end
+
+function Match:onMissedEnd()
+    if self.isRunning then Match.leave() end
+end

@@ -1,0 +1,96 @@
+-- The player's store in a match: "cards" are the ids of the heroes on offer, 0 where one was bought. What a click asks for is
+-- refused by the server with a reason, which the player reads. Tells "storeChanged".
+Store = { cards = {}, isKept = false }
+
+-- A pair, or two kin on the board, are reason enough to advise a card.
+local PAIR, KIN = 1, 2
+
+function Store.start()
+    Events.add("matchBegan", Store, Store.clear)
+    Events.add("onRoleDragTransform", Store, Store.onDrag)
+    Events.add("onRoleDragEndTransform", Store, Store.onDrop)
+    Link.listen("Fight/storeInfoRes", Store, Store.onCards)
+    Link.listen("Fight/storeBuyRes", Store, Store.onBought)
+    Link.listen("Fight/storeLockRes", Store, Store.onKept)
+end
+
+-- place: from 1
+function Store.buy(place)
+    Link.act("Fight/storeBuyReq", { nBuyIndex = place - 1 })
+end
+
+-- New cards, for gold.
+function Store.refresh()
+    Link.act("Fight/storeRefreshReq")
+end
+
+-- Keeps the cards for the next round, or no longer.
+function Store.keep(isKept)
+    Link.act("Fight/storeLockReq", { bLock = isKept })
+end
+
+-- Experience, for gold.
+function Store.train()
+    Link.act("Fight/buyExpReq")
+end
+
+-- id: the server's id of the hero
+function Store.sell(id)
+    Link.act("Fight/sellRoleReq", { serverID = id })
+end
+
+-- Whether a hero would fit to those that the player has: it makes a pair or a star, or shares its race or job with two on the board.
+function Store.isAdvised(heroId)
+    local board = LuaCallCS.GetCopyUserData(User.info.uid)
+    if not board then return false end
+
+    local hero, equals, kin = Heroes.find(heroId), 0, {}
+    for _, role in pairs(board:getMyRoleDatas()) do
+        if role.configId == hero.id and role.level == 1 then equals = equals + 1 end
+    end
+    for _, role in pairs(board:getFightRoleDatas()) do
+        local other = Heroes.find(role.configId)
+        -- The same hero counts once.
+        if other ~= hero and (other.race == hero.race or other.job == hero.job) then kin[other] = true end
+    end
+    local count = 0
+    for _ in pairs(kin) do count = count + 1 end
+    return equals >= PAIR or count >= KIN
+end
+
+-- ---- A hero is dragged onto the store to be sold ----
+
+-- The store's panel says whether the pointer is over it.
+function Store.setPointedAt(isPointedAt)
+    Store.isPointedAt = isPointedAt
+end
+
+function Store:onDrag(view)
+    self.dragged = view.serverId
+end
+
+function Store:onDrop()
+    if self.dragged and self.isPointedAt then LuaCallCS.dispatchEventToCs("autoSellRole", self.dragged) end
+    self.dragged = nil
+end
+
+-- ---- What the server tells ----
+
+function Store:clear()
+    self.cards, self.isKept, self.isPointedAt, self.dragged = {}, false, false, nil
+end
+
+function Store:onCards(store)
+    self.cards, self.isKept = store.listCardID, store.bLock
+    Events.raise("storeChanged")
+end
+
+function Store:onBought(purchase)
+    self.cards[purchase.nBuyIndex + 1] = 0
+    Events.raise("storeChanged")
+end
+
+function Store:onKept(change)
+    self.isKept = change.bLock
+    Events.raise("storeChanged")
+end

@@ -1,0 +1,80 @@
+-- The players come to the table while the match loads. The program's own part of the panel reports how far this client is,
+-- and ends it.
+EntryPanel = Panel.new("ui/EntryPanel")
+EntryPanel.cover = Cover.FULL
+
+local SEATS, FULL = 8, 100
+-- Where the figures stand on the bench; the outer ones turn a little to the middle.
+local FRONT, FLOOR, SCALE, TURN_EACH = -5.02, -0.06, 1.16, 3.4
+-- Of a figure's model.
+local HEIGHT = 1.7
+
+function EntryPanel:needs()
+    local needs = {}
+    for _, user in pairs(LuaCallCS.GetFightUserDataList()) do
+        table.insert(needs, HeroFigure.modelOf(Heroes.find(user.headIcon)))
+    end
+    return needs
+end
+
+function EntryPanel:onOpen(widgets)
+    Panel.closeOthers(self)
+    self.places = {}
+    local seat = 0
+    for _, user in pairs(self:inOrder()) do
+        self:seat(user, seat, widgets)
+        seat = seat + 1
+    end
+    for empty = seat, SEATS - 1 do widgets.playerRootObject.Object:Child("MatchPlayer" .. empty):SetActive(false) end
+    self:onEvent("playerLoadingUpdate", self.onProgress)
+    self:onEvent("playerLoadingUpdateMax", self.onAllThere)
+    self:onEvent("enterFightScene", self.close)
+    widgets.Object:Get(LoaderCopyPanel):show()
+end
+
+function EntryPanel:onClose()
+    for _, place in pairs(self.places) do place.figure:remove() end
+end
+
+function EntryPanel:show(widgets)
+    widgets.Object:Child("title/text"):Get(TextMulti).Content = Texts.of("entry_title", MyTable.number, Texts.of("table_" .. MyTable.number))
+end
+
+-- By their seats at the table; the program sorts them by health.
+function EntryPanel:inOrder()
+    local users = {}
+    for _, user in pairs(LuaCallCS.GetFightUserDataList()) do table.insert(users, user) end
+    table.sort(users, function(a, b) return a.order < b.order end)
+    return users
+end
+
+function EntryPanel:seat(user, number, widgets)
+    local tag, fromMiddle = widgets.playerRootObject.Object:Child("MatchPlayer" .. number), number - (SEATS - 1) / 2
+    tag:Child("name"):Get(TextMulti).Content = user.name
+    tag:Child("own"):SetActive(User.isMe(user.uid))
+    local figure = HeroFigure.new(widgets.Object:Child("figures"), {
+        place = Vector3(fromMiddle, FLOOR, FRONT), scale = SCALE, turn = 180 + fromMiddle * TURN_EACH,
+    })
+    self.places[user.uid] = { tag = tag, figure = figure }
+    figure:show(Heroes.find(user.headIcon), 3)
+    self:paint(user.uid, 0)
+end
+
+-- progress: from 0 to 100
+function EntryPanel:paint(uid, progress)
+    local place = self.places[uid]
+    if not place then return end
+    local isHere = progress >= FULL
+    place.tag:Child("bar"):SetActive(not isHere)
+    place.tag:Child("here"):SetActive(isHere)
+    place.tag:Child("bar"):Get(Slider).Value = progress / FULL
+    place.figure:paintTo(isHere and math.huge or progress / FULL * HEIGHT)
+end
+
+function EntryPanel:onProgress(players)
+    for _, player in pairs(players) do self:paint(player[1], player[2]) end
+end
+
+function EntryPanel:onAllThere()
+    for uid in pairs(self.places) do self:paint(uid, FULL) end
+end
