@@ -1,7 +1,7 @@
 -- The players come to the table while the match loads. The program's own part of the panel reports how far this client is,
 -- and ends it.
 EntryPanel = Panel.new("ui/EntryPanel")
-EntryPanel.cover = Cover.FULL
+EntryPanel.cover, EntryPanel.record = Cover.FULL, LoaderCopyPanelBindle
 
 local SEATS, FULL = 8, 100
 -- Where the figures stand on the bench; the outer ones turn a little to the middle.

@@ -18,7 +18,7 @@ local SMALL = 0.94
 local PANEL_OPEN, PANEL_CLOSE = 5001031, 5001041
 
 function Panel.new(template, layer)
-    return setmetatable({ template = template, layer = layer or Layer.PANEL, cover = Cover.NONE, listeners = {} }, Panel)
+    return setmetatable({ template = template, layer = layer or Layer.PANEL, cover = Cover.NONE, listeners = {}, record = PanelBindle }, Panel)
 end
 
 -- Those that are open.
@@ -94,7 +94,7 @@ function Panel:create()
     if self.node or not self.isWanted or not template then return end
 
     self.node = template:Create(LuaCallCS.getUIRootByType(self.layer))
-    self.widgets = self.node:Get(PanelBindle)
+    self.widgets = self.node:Get(self.record)
     shown[self] = true
     self:onOpen(self.widgets, self.data)
     self:show(self.widgets)

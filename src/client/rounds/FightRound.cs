@@ -170,12 +170,18 @@ public sealed class FightRoundBufferStage(CopyMediator mediator, PlayerOperation
         Timmer.instance.addDelayCallBack(ArrivalSeconds, _ =>
         {
             // The player may watch another board by now.
-            if (data.currentSceneData != board || !cell.Exists() || scene.getRoleById(hero.serverId) != null) return;
-
-            var guest = scene.createRole(hero);
-            guest.setAngle(place.Z > 0 ? FacingPlayer : 0);
-            scene.addRole(guest, addWait: false);
+            if (data.currentSceneData == board && cell.Exists()) admit(scene, hero);
         }, null);
+    }
+
+    /// <summary>Puts a guest on the board who isn't there yet, turned to the others.</summary>
+    internal static void admit(FightScene scene, RoleData hero)
+    {
+        if (scene.getRoleById(hero.serverId) != null || scene.getGridByIndex(hero.initGridIndex) is not { } cell) return;
+
+        var guest = scene.createRole(hero);
+        guest.setAngle(cell.Transform.Position.Z > 0 ? FacingPlayer : 0);
+        scene.addRole(guest, addWait: false);
     }
 }
 

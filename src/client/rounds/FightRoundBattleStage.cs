@@ -13,6 +13,7 @@ public sealed class FightRoundBattleStage(CopyMediator mediator, PlayerOperation
     public override void enter(RoundData round)
     {
         if (scene == null) showBoard();
+        admitAll();
         base.enter(round);
         showFetters();
 
@@ -35,6 +36,13 @@ public sealed class FightRoundBattleStage(CopyMediator mediator, PlayerOperation
     {
         fightProxy.dataManager.resetRageStatus();
         base.exit();
+    }
+
+    /// <summary>After a lost message or connection the guests had no time to arrive.</summary>
+    private void admitAll()
+    {
+        if (scene is not { } board || data.currentSceneData is not CopySceneData armies) return;
+        foreach (var hero in armies.getFightRoleDatas().Where(hero => hero is { inWait: false, isDeath: false })) FightRoundBufferStage.admit(board, hero);
     }
 
     private static FightProxy fightProxy => Facade.instance.retrieveProxy<FightProxy>(FightProxy.NAME);

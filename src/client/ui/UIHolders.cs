@@ -7,7 +7,7 @@ namespace Orveline.Client;
 
 /// <summary>The widgets of the panel that a match is loaded behind.</summary>
 [ScriptVisible]
-public sealed class LoaderCopyPanelBindle() : PanelBindle(typeof(LoaderCopyPanelBindle), DirectoryNames.MATE, isScriptStandardize: false)
+public sealed class LoaderCopyPanelBindle : Component
 {
     /// <summary>Its children are the places of the players.</summary>
     public Transform playerRootObject { get; set; } = null!;

@@ -86,6 +86,9 @@ public sealed partial class Role : IRole
 
     // ---- Where it stands ----
 
+    /// <summary>Also while the model is being loaded.</summary>
+    public Vector3 position => transform?.Position ?? _lastPosition;
+
     public void setParentAndPosition(Transform parent, Vector3 position)
     {
         _parent = parent;

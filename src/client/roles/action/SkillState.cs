@@ -65,7 +65,7 @@ public sealed class SkillState(Role role, RoleStateController controller) : Role
         shake(ShakeType.ON_START);
         if (skill.hideSelf) hideCaster(skill);
         if (skill.effectIds is { } effects)
-            _role.playFightEffect(effects, _role, target, target?.transform?.Position, onEffectEnd, attack.seed);
+            _role.playFightEffect(effects, _role, target, target?.position, onEffectEnd, attack.seed);
         if (isMoving) Timmer.instance.addDelayCallBack(skill.selfMoveData.delay, delaySelfMove, null);
         else doSkill(null);
     }
@@ -153,7 +153,7 @@ public sealed class SkillState(Role role, RoleStateController controller) : Role
             _role.roleAction.startAction(clips[index], loop: false, _ => onActionEnd(), _ => onHit());
         }
 
-        if (skill.actionEffectsId is { } effects && index < effects.Length) _role.playFightEffect(effects[index], _role, target);
+        if (skill.actionEffectsId is { } effects && index < effects.Length) _role.playFightEffect(effects[index], _role, target, target is { transform: null } ? target.position : null);
     }
 
     private void turnTo(Transform model, Transform? enemy)

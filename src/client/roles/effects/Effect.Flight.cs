@@ -67,7 +67,7 @@ public partial class Effect
     private Vector3? findDestination(EffectData.MoveData flight)
     {
         var (player, onTarget) = (_player.OrNull(), _target.OrNull()?.Find(EffectNode)?.Position);
-        var destination = effectData!.p2p ? onTarget
+        var destination = effectData!.p2p ? onTarget ?? _targetposition
             : _targetposition ?? (player == null || onTarget == null ? null
             : (player.Position + player.Forward * flight.distance) with { Y = onTarget.Value.Y });
 

@@ -1,0 +1,155 @@
+using System.Diagnostics;
+using System.Numerics;
+using Orveline.Client;
+using Orveline.Content.Tests.Build;
+using Orveline.Engine;
+using Orveline.Protocol;
+using Orveline.Server;
+using Orveline.Testing;
+
+namespace Orveline.Content.Tests.Match;
+
+/// <summary>
+/// The whole client with its scripts and content, at the table of a real server. The time of both goes on in small equal
+/// steps, and what the server has sent in one is there in the next, so a match is over soon and goes by alike each time.
+/// </summary>
+internal sealed class PlayedMatch : IDisposable
+{
+    private const string Name = "anna";
+
+    // Answered at once, and without effect.
+    private const string Ping = MessageType.CS_USER_CHECK_TIME;
+
+    private const float StepSeconds = 0.2f;
+    private const int FramesEach = 4;
+    private const float LongestWait = 300;
+
+    private static readonly TimeSpan _longestAnswer = TimeSpan.FromSeconds(0.1);
+
+    private readonly HeadlessGame _game = BuiltContent.StartGame();
+    private readonly LuaFunction _load;
+
+    public PlayedMatch()
+    {
+        Server = GameServer.Start();
+        Server.Schedule.Speed = 0;
+        BuiltContent.LoadMain(_game);
+        _load = (LuaFunction)GameCommon.instance.luaMgr!.CallFunction("load", "return load(...)")![0]!;
+        Run($"LuaCallCS.dispatchEventToCs('onLoginClick', {{ userName = '{Name}', passWord = 'secret', host = '127.0.0.1', port = {Server.Port} }})");
+        _game.WaitUntil(() => Ask<bool>("User.info ~= nil and HallPanel.node ~= nil"));
+    }
+
+    public GameServer Server { get; }
+
+    public bool IsRunning => Ask<bool>("Match.isRunning");
+
+    public bool IsOnline => ServerDelegate.instance.GetConnectState == ServerDelegate.ConnectState.CONNECTTING;
+
+    public RoundData? Round => LuaCallCS.getCurrentRoundData();
+
+    public ERoundStage Stage => IsRunning ? Round?.stage ?? ERoundStage.UNKNOW : ERoundStage.UNKNOW;
+
+    public string MyUid => GameCommon.instance.myUserData.uid!;
+
+    public CopyUserData MyBoard => LuaCallCS.GetCopyUserData(MyUid)!;
+
+    /// <summary>How many heroes may stand on the player's board.</summary>
+    public int Places => (int)LuaCallCS.GetFightUserDataByUId(MyUid)!.population;
+
+    /// <summary>The fight in which the player is.</summary>
+    public CopySceneData? Scene => LuaCallCS.GetCopySceneDataByUserId(MyUid);
+
+    /// <summary>The heroes that stand on the board that is seen.</summary>
+    public IEnumerable<Role> Shown => GameFacade.instance.retrieveMediator<CopyMediator>(CopyMediator.NAME).sceneCtrl!.currentScene!.roles
+        .Where(role => role is { roleData.inWait: false, gameObject.IsActive: true });
+
+    /// <summary>Runs a piece of script.</summary>
+    public void Run(string script) => ((LuaFunction)_load.Call(script)[0]!).Call();
+
+    public T Ask<T>(string expression) => (T)Convert.ChangeType(((LuaFunction)_load.Call("return " + expression)[0]!).Call()[0], typeof(T))!;
+
+    public void ExpectError(string text) => _game.ExpectError(text);
+
+    public void Seek()
+    {
+        Run("Link.act('Match/matchRequest', { modeID = 1 })");
+        PlayUntil(() => Stage == ERoundStage.INITREADYSTAGE);
+    }
+
+    /// <summary>One step of the match.</summary>
+    public void Step()
+    {
+        Server.Do(() => Server.Schedule.Advance(StepSeconds));
+        Meet();
+        _game.Play(FramesEach, StepSeconds / FramesEach);
+    }
+
+    public void Play(float seconds)
+    {
+        for (var step = 0; step < seconds / StepSeconds; step++) Step();
+    }
+
+    public void PlayUntil(Func<bool> isSo)
+    {
+        for (var seconds = 0f; !isSo(); seconds += StepSeconds)
+        {
+            if (seconds > LongestWait) throw new TimeoutException($"not reached in {LongestWait} s. Log:\n{string.Join('\n', _game.Lines.Where(line => !line.Message.Contains(Ping)).TakeLast(60).Select(line => line.Message))}");
+            Step();
+        }
+    }
+
+    public void PlayToNextStage()
+    {
+        var stage = Stage;
+        PlayUntil(() => Stage != stage);
+    }
+
+    /// <summary>Back from a match, with so many in the player's record.</summary>
+    public void WaitForHall(int matches) => PlayUntil(() => Ask<bool>($"HallPanel.node ~= nil and #User.matches == {matches}"));
+
+    /// <summary>Presses on a hero, carries it to a cell, and lets go of it.</summary>
+    public void Drag(uint hero, int cell)
+    {
+        var camera = BindlerCommon.instance.mainCamera!;
+        var (from, to) = (LuaCallCS.onLuaGetRole(hero)!.transform!.Position, CellOf(cell));
+        FakeInput.Press(Seen(from + Vector3.UnitY));
+        Step();
+        for (var i = 1; i <= 4; i++)
+        {
+            FakeInput.MoveTo(Seen(Vector3.Lerp(from, to, i / 4f)));
+            Step();
+        }
+
+        FakeInput.Release(Seen(to));
+        Step();
+        Step();
+
+        Vector2 Seen(Vector3 place) => camera.WorldToScreen(place) is var point ? new Vector2(point.X, point.Y) : default;
+    }
+
+    /// <summary>The player's connection is lost, in the middle of whatever goes on.</summary>
+    public void Cut() => Server.Do(() => Server.Accounts.Find(Name)!.Client!.Drop());
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        Server.Dispose();
+    }
+
+    private static Vector3 CellOf(int cell)
+    {
+        var cells = GameFacade.instance.retrieveProxy<FightProxy>(FightProxy.NAME).dataManager.cells;
+        return cells.getPlace(cell)!.Value;
+    }
+
+    /// <summary>Waits until the client has all that was sent: an answer comes behind it. Its time stands still meanwhile.</summary>
+    private void Meet()
+    {
+        if (!IsOnline) return;
+
+        var isAnswered = false;
+        ServerDelegate.instance.sendMessage(Ping, bytes: null, _ => isAnswered = true);
+        // Who isn't logged in yet gets no answer.
+        for (var watch = Stopwatch.StartNew(); !isAnswered && IsOnline && watch.Elapsed < _longestAnswer;) _game.Play(frames: 1, secondsEach: 0);
+    }
+}
