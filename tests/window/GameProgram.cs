@@ -11,7 +11,8 @@ internal sealed partial class GameProgram : IDisposable
 
     private readonly Process _process;
     private readonly List<string> _output = [];
-    private readonly string _home = Directory.CreateTempSubdirectory("orveline-player-").FullName;
+    private readonly string _home;
+    private readonly bool _keepsHome;
     private string _window = "";
 
     public GameProgram(params string[] arguments)
@@ -21,8 +22,21 @@ internal sealed partial class GameProgram : IDisposable
 
     /// <summary>With a sound device, and without music, so that what the player does can be heard.</summary>
     public GameProgram(SoundRecorder? recorder, params string[] arguments)
+        : this(Directory.CreateTempSubdirectory("orveline-player-").FullName, Path.Combine(Built.Repository, "content/.built"), recorder, arguments)
     {
-        var start = Built.Start("src/game", "orveline.dll", ["--content", Path.Combine(Built.Repository, "content/.built"), .. arguments]);
+    }
+
+    /// <summary>For a player who comes back: the folder stays.</summary>
+    public GameProgram(string home, string content)
+        : this(home, content, null, [])
+    {
+        _keepsHome = true;
+    }
+
+    private GameProgram(string home, string content, SoundRecorder? recorder, string[] arguments)
+    {
+        _home = home;
+        var start = Built.Start("src/game", "orveline.dll", ["--content", content, .. arguments]);
         // A player who has just installed the game, and has nothing stored but the consent.
         start.Environment["XDG_DATA_HOME"] = _home;
         var music = recorder == null ? "1" : "0";
@@ -113,7 +127,7 @@ internal sealed partial class GameProgram : IDisposable
         if (!_process.HasExited) _process.Kill(entireProcessTree: true);
         _process.WaitForExit();
         _process.Dispose();
-        Directory.Delete(_home, recursive: true);
+        if (!_keepsHome) Directory.Delete(_home, recursive: true);
     }
 
     private void FindWindow()

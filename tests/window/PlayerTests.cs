@@ -52,7 +52,7 @@ public sealed class PlayerTests
     {
         using var recorder = new SoundRecorder();
         using var game = new GameProgram(recorder);
-        game.WaitUntil(() => IsBlue(game.Look(), StartButton), "the login's blue button");
+        game.WaitUntil(() => IsAtLogin(game), "the login's blue button");
         Assert.Equal(0, recorder.TakeLoudest());
 
         game.Click(StartButton.X, StartButton.Y);
@@ -78,7 +78,7 @@ public sealed class PlayerTests
 
     private static void LogIn(GameProgram game, string name)
     {
-        game.WaitUntil(() => IsBlue(game.Look(), StartButton), "the login's blue button");
+        game.WaitUntil(() => IsAtLogin(game), "the login's blue button");
         game.Click(1000, 195);
         game.Press("ctrl+a");
         game.Type(name);
@@ -87,6 +87,8 @@ public sealed class PlayerTests
         game.Click(StartButton.X, StartButton.Y);
         game.WaitUntil(() => IsBlue(game.Look(), PlayButton), "the hall's blue button");
     }
+
+    internal static bool IsAtLogin(GameProgram game) => IsBlue(game.Look(), StartButton);
 
     private static bool IsBlue(Screen screen, (int X, int Y) place)
     {
