@@ -3,6 +3,7 @@ using System.Security.Cryptography;
 using Orveline.Client;
 using Orveline.Client.Framework;
 using Orveline.Engine;
+using Orveline.Game;
 using Orveline.Server;
 
 namespace Orveline.Bench;
@@ -44,25 +45,23 @@ public static class UpdateBench
         }
     }
 
-    /// <summary>Starts the client in a scene and ends when the login can be used; prints how long it took.</summary>
+    /// <summary>Starts the client and ends when the login can be used; prints how long that took once the window was open.</summary>
+    /// <param name="scene">"Update", as the program does; "Main" leaves the update out</param>
     public static void ReachLogin(string scene, string folder)
     {
-        if (!Window.Open("bench", 1280, 720)) throw new InvalidOperationException("there is no display");
-        var watch = Stopwatch.StartNew();
         Log.ToConsole = false;
-        Fonts.AddFolder("/usr/share/fonts/truetype");
-        Fonts.Use(new FontFile("AveriaSerifGWF-Bold.ttf"), new FontFile("LXGWWenKai-Bold.ttf"));
-        using var services = WebServices.Start();
-        services.Share("update", Content + "/release");
-        AppConst.updateUrl = services.Address + "/update";
-        Device.Current.PackagedFolder = Path.GetFullPath(Content + "/packaged");
         Device.Current.PersistentFolder = folder;
         Preferences.Set("UserPrivacyAgreement", 1);
-        FrameworkCommon.loadType = LoadType.FromeStreamingAssets;
-        if (scene == "Update") _ = Task.Run(LuaManager_New.prepare);
+        Options.TryParse(["--content", Content], out var options, out _);
 
-        PackagedScenes.Use();
-        Scenes.Load(scene);
+        using var game = scene == "Update" ? new ClientScene(options) : null;
+        if (!Window.Open("bench", 1280, 720)) throw new InvalidOperationException("there is no display");
+        var watch = Stopwatch.StartNew();
+        Fonts.AddFolder("/usr/share/fonts/truetype");
+        Fonts.Use(new FontFile("AveriaSerifGWF-Bold.ttf"), new FontFile("LXGWWenKai-Bold.ttf"));
+        using var server = game == null ? StartMain() : null;
+        game?.Show();
+
         var end = new SceneObject("end");
         end.KeepAcrossScenes();
         end.Add<LoginWatch>();
@@ -70,6 +69,16 @@ public static class UpdateBench
         Console.WriteLine(watch.ElapsedMilliseconds);
         GameLoop.Shutdown();
         Window.Close();
+    }
+
+    private static GameServer StartMain()
+    {
+        var server = GameServer.Start(folder: Device.Current.PersistentFolder);
+        Device.Current.PackagedFolder = Path.GetFullPath(Content + "/packaged");
+        FrameworkCommon.loadType = LoadType.FromeStreamingAssets;
+        PackagedScenes.Use();
+        Scenes.Load("Main");
+        return server;
     }
 
     private static double MeasureLogin(string scene, string folder)

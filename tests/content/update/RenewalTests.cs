@@ -136,6 +136,8 @@ public sealed class RenewalTests : IDisposable
         Assert.Equal("Retry", SceneObject.Find("Canvas/MessagePanel/box/buttons/yes/label")!.Get<Text>()!.Content);
 
         AppConst.updateUrl = _server.Address;
+        // The question is drawn from the next frame on.
+        _game.Play();
         FakeInput.Click(SceneObject.Find("Canvas/MessagePanel/box/buttons/yes")!);
         PlayToLogin();
     }

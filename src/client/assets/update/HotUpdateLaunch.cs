@@ -12,12 +12,20 @@ namespace Orveline.Client;
 /// </summary>
 public sealed class HotUpdateLaunch : Component
 {
+    private const int FrameRate = 60;
     private const string MainScene = "Main";
     private const float MainSceneDelaySeconds = 0.8f;
 
     private const float LockSeconds = 0.2f;
 
+    // The first picture takes long to draw. Where the update has nothing to do, it is drawn while the main scene is waited
+    // for, and until then the frames are short.
+    private const float DarkSeconds = 0.25f;
+    private const int DarkFrameRate = 200;
+
     private static readonly Singleton<HotUpdateLaunch> _instance = new();
+
+    private float _darkSeconds;
 
     public static HotUpdateLaunch? instance => _instance.Current.OrNull();
 
@@ -33,8 +41,12 @@ public sealed class HotUpdateLaunch : Component
 
     public PrivacyPanelBindler? PrivacyPanel { get; set; }
 
+    /// <summary>All that is seen of this scene.</summary>
+    public Canvas? screen { get; set; }
+
     public void loadMainScene()
     {
+        _darkSeconds = 0;
         Timmer.instance.addDelayCallBack(MainSceneDelaySeconds, loadMain, null);
         PackagedScenes.Prepare(MainScene);
     }
@@ -54,6 +66,10 @@ public sealed class HotUpdateLaunch : Component
         _ = GameFacade.instance;
         FrameworkCommon.messagePanel = messagePanel;
         PrivacyPanel?.close();
+        if (!screen.Exists() || !PrivacyPanelBindler.isAgreed) return;
+        _darkSeconds = DarkSeconds;
+        screen.Enabled = false;
+        Window.FrameRate = DarkFrameRate;
     }
 
     protected override void OnStart()
@@ -63,7 +79,15 @@ public sealed class HotUpdateLaunch : Component
         else PrivacyPanel.open(start);
     }
 
-    protected override void OnShellFrame(float seconds) => GameFacade.instance.update();
+    protected override void OnShellFrame(float seconds)
+    {
+        GameFacade.instance.update();
+        // The first frame has all that came before it in its time.
+        _darkSeconds -= Math.Min(seconds, 1f / FrameRate);
+        if (screen is not { Enabled: false } || (_darkSeconds > 0 && messagePanel is not { IsActive: true })) return;
+        screen.Enabled = true;
+        Window.FrameRate = FrameRate;
+    }
 
     private void start() => StartRoutine(startSteps());
 
