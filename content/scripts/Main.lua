@@ -39,6 +39,12 @@ require "view.HelpPanel"
 require "view.InvitePanel"
 require "view.HallPanel"
 require "view.EntryPanel"
+require "view.RoundClock"
+require "view.Hint"
+require "view.StoreCards"
+require "view.PlayersList"
+require "view.FetterList"
+require "view.MatchPanel"
 
 local Game = {}
 

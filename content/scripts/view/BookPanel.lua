@@ -22,15 +22,11 @@ local function placeOf(key, list)
     end
 end
 
-local function bustOf(hero)
-    return "portraits/hero_" .. hero.race .. "_" .. hero.job .. "_bust"
-end
-
 -- All that the book shows of the heroes at once.
 function BookPanel.pictures()
     local pictures = {}
     for quality = 1, QUALITIES do table.insert(pictures, TILE .. quality) end
-    for _, hero in ipairs(Heroes.all()) do table.insert(pictures, bustOf(hero)) end
+    for _, hero in ipairs(Heroes.all()) do table.insert(pictures, Pictures.bustOf(hero)) end
     return pictures
 end
 
@@ -67,7 +63,7 @@ function BookPanel:addHero(hero)
     local example = self.book:Child("heroes/hero")
     local tile = example:Copy(example.Parent)
     Pictures.show(tile:Child("tile"):Get(Image), TILE .. hero.quality)
-    Pictures.show(tile:Child("tile/window/bust"):Get(Image), bustOf(hero))
+    Pictures.show(tile:Child("tile/window/bust"):Get(Image), Pictures.bustOf(hero))
     self:onClick(tile, self.choose, hero)
     tile:SetActive(true)
     self.tiles[hero] = tile

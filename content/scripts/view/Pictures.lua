@@ -18,3 +18,8 @@ end
 function Pictures.showHead(portrait, icon)
     Pictures.show(portrait:Child("head"):Get(CircleImage), Pictures.headOf(icon))
 end
+
+-- The picture of a hero down to the chest.
+function Pictures.bustOf(hero)
+    return "portraits/hero_" .. hero.race .. "_" .. hero.job .. "_bust"
+end

@@ -1,0 +1,155 @@
+-- What lies around the board in a match: the part of the round and its time, the store, gold and level, the players, and what
+-- the heroes give each other.
+MatchPanel = Panel.new("ui/MatchPanel")
+
+-- Parts of a round.
+local OPENING, PREPARE, BID_READY, BIDDING = 1, 2, 6, 7
+local LAST_SECONDS = 5
+local TICK, LAST_TICK = 5001071, 5001081
+local CALM, HURRY = Colour.Parse("5B9CF5"), Colour.Parse("E4573F")
+
+Events.add("matchBegan", MatchPanel, function() Load.ahead({ MatchPanel.template }) end)
+Events.add("enterFightScene", MatchPanel, function() MatchPanel:open() end)
+Events.add("matchLeft", MatchPanel, MatchPanel.close)
+
+local function stage()
+    local round = LuaCallCS.getCurrentRoundData()
+    return round and round.stageValue or OPENING
+end
+
+function MatchPanel:onOpen(widgets)
+    local table = widgets.Object:Child("table")
+    self.hint = Hint.new(widgets.Object:Child("hint"))
+    self.store = StoreCards.new(table:Child("store"), self.hint)
+    self.players = PlayersList.new(table:Child("players"))
+    self.fetters = FetterList.new(table:Child("fetters"), self.hint)
+
+    self:onClick(widgets.setUpButton, function() SettingsPanel:open() end)
+    self:onClick(widgets.fightHelpButton, function() HelpPanel:open() end)
+    self:onClick(widgets.startBattle, function() if self:canBeReady() then Match.setReady(not Match.isReady()) end end)
+    self:onClick(widgets.upgradeButton, Store.train)
+    self:onClick(widgets.heroStoreButton, self.openStore, true)
+    self:onClick(table:Child("store/close"), self.openStore, false)
+    local train = GetConfData("MatchRules").train
+    self.hint:explain(widgets.upgradeButton, function() return Texts.of("match_train", train.experience), Texts.of("match_train_help") end)
+
+    self:onEvent("roundMessageChangedNotify", self.onRound)
+    self:onEvent("storeChanged", function() self.store:show() end)
+    self:onEvent("PlayerPropUpdate", self.showPlayers)
+    self:onEvent("userBattleReady", self.showPlayers)
+    self:onEvent("onPlayerWeekOut", self.showPlayers)
+    self:onEvent("readyChanged", self.showReady)
+    self:onEvent("fettersChanged", function() self:showHeroes() end)
+    self:openStore(stage() <= PREPARE)
+end
+
+function MatchPanel:onClose()
+    self.clock:Kill()
+    Store.setPointedAt(false)
+end
+
+function MatchPanel:show()
+    self.fetters:show()
+    self:showPlayers()
+    self:showRound()
+end
+
+function MatchPanel:onRound()
+    self:openStore(stage() <= PREPARE)
+    self:showPlayers()
+    self:showRound()
+end
+
+function MatchPanel:openStore(isOpen)
+    self.widgets.Object:Child("table/store"):SetActive(isOpen)
+    self.widgets.heroStoreButton:SetActive(not isOpen)
+    self.hint.node:SetActive(false)
+    if not isOpen then Store.setPointedAt(false) end
+end
+
+-- Others change what a hero is worth to the player.
+function MatchPanel:showHeroes()
+    self.fetters:show()
+    self.store:show()
+    self:showPlaces()
+end
+
+-- ---- The round ----
+
+function MatchPanel:canBeReady()
+    return stage() == PREPARE or stage() == BIDDING
+end
+
+function MatchPanel:showRound()
+    local round, plaque = LuaCallCS.getCurrentRoundData(), self.widgets.Object:Child("plaque")
+    self.widgets.Object:Child("table"):SetActive(stage() < BID_READY)
+    self.widgets.gameRoundText.Content = Texts.of("match_round", round and math.max(round.roundNumber, 1) or 1)
+    plaque:Child("phase"):Get(TextMulti).Content = Texts.of("match_phase_" .. math.min(stage(), BIDDING))
+    self:showReady()
+    self:runClock(plaque:Child("ready/ring"):Get(Image))
+    if round then self:showIncome(round:getRoundExpandInfoByUid(User.info.uid)) end
+end
+
+function MatchPanel:showReady()
+    local plaque, canBe = self.widgets.Object:Child("plaque"), self:canBeReady()
+    plaque:Child("ready/can"):SetActive(canBe and not Match.isReady())
+    plaque:Child("ready/is"):SetActive(canBe and Match.isReady())
+    plaque:Child("hint"):SetActive(canBe)
+    self.players:show()
+end
+
+function MatchPanel:runClock(ring)
+    if self.clock then self.clock:Kill() end
+    local left, shown = RoundClock.left(), nil
+    self.clock = Tweens.Value(self.node, left, 0, left, function(seconds)
+        ring.FillAmount = seconds / RoundClock.seconds
+        local whole = math.ceil(seconds)
+        if whole == shown then return end
+        if shown then self:tick(whole) end
+        shown = whole
+        self.widgets.timeDown.Content = tostring(whole)
+        ring.Colour = whole <= LAST_SECONDS and HURRY or CALM
+        self:showPlaces()
+    end):SetEase(Ease.Linear)
+end
+
+function MatchPanel:tick(seconds)
+    if not self:canBeReady() or seconds > LAST_SECONDS then return end
+    LuaCallCS.dispatchEventToCs("playSound", seconds == 0 and LAST_TICK or TICK)
+end
+
+-- ---- The player's own ----
+
+function MatchPanel:showPlayers()
+    self.players:show()
+    self.store:show()
+    local user, rules = LuaCallCS.GetFightUserDataByUId(User.info.uid), GetConfData("MatchRules")
+    if not user then return end
+
+    local widgets, level = self.widgets, self.widgets.Object:Child("table/level")
+    local needed = rules.toNextLevel[user.level]
+    widgets.goldCount.Content, widgets.levelText.Content = tostring(user.crystal), tostring(user.level)
+    widgets.curExpRate.Content = needed and user.exp .. "/" .. needed or ""
+    level:Child("bar"):Get(Slider).Value = needed and user.exp / needed or 1
+    widgets.upgradeButton:SetActive(needed ~= nil)
+    widgets.upgradeButton:Get(Button).IsInteractable = user.crystal >= rules.train.gold
+    widgets.upgradeButton:Child("label"):Get(TextMulti).Content = Texts.of("match_train", rules.train.experience)
+    widgets.upgradeButton:Child("price"):Get(TextMulti).Content = tostring(rules.train.gold)
+    self:showPlaces()
+end
+
+-- How many heroes stand on the board, of those that may.
+function MatchPanel:showPlaces()
+    local user, board = LuaCallCS.GetFightUserDataByUId(User.info.uid), LuaCallCS.GetCopyUserData(User.info.uid)
+    if not user or not board then return end
+    self.widgets.Object:Child("table/level/places"):Get(TextMulti).Content = Texts.of("match_places", #board:getFightRoleDatas(), user.population)
+end
+
+function MatchPanel:showIncome(income)
+    local node = self.widgets.Object:Child("table/purse/income")
+    node:SetActive(income ~= nil)
+    if not income then return end
+    node:Child("interest/gold"):Get(TextMulti).Content = "+" .. income.interestCrystal
+    node:Child("streak/gold"):Get(TextMulti).Content = "+" .. (income.winCrystal + income.continueCrystal)
+    node:Child("round/gold"):Get(TextMulti).Content = "+" .. income.baseCrystal
+end

@@ -1,0 +1,99 @@
+-- The store in a match: five cards, new ones, and keeping them.
+StoreCards = {}
+StoreCards.__index = StoreCards
+
+local CARDS, QUALITIES = 5, 5
+local PAIR = 2
+local TOO_DEAR = 0.55
+
+local function me()
+    return LuaCallCS.GetFightUserDataByUId(User.info.uid)
+end
+
+-- How many of a hero with one star the player has.
+local function copiesOf(hero)
+    local board, count = LuaCallCS.GetCopyUserData(User.info.uid), 0
+    if not board then return 0 end
+    for _, role in pairs(board:getMyRoleDatas()) do
+        if role.configId == hero.id and role.level == 1 then count = count + 1 end
+    end
+    return count
+end
+
+function StoreCards.new(node, hint)
+    local self = setmetatable({ node = node, hint = hint, shown = {} }, StoreCards)
+    local widgets = node:Get(PanelBindle)
+    for place = 1, CARDS do
+        local card = self:card(place)
+        UIEventListener.Get(card).onClick = function() self:buy(place) end
+        hint:explain(card, function() return self:help(place) end)
+    end
+    UIEventListener.Get(widgets.RefrushHeroStoreButton).onClick = Store.refresh
+    hint:explain(widgets.RefrushHeroStoreButton, function() return Texts.of("store_refresh"), Texts.of("store_refresh_help", GetConfData("MatchRules").refresh) end)
+    UIEventListener.Get(widgets.UnLockTeamButton).onClick = function() Store.keep(not Store.isKept) end
+    hint:explain(widgets.UnLockTeamButton, function() return Texts.of("store_keep"), Texts.of("store_keep_help") end)
+    widgets.refreshPay.Content = tostring(GetConfData("MatchRules").refresh)
+
+    -- A hero that is let go here is sold.
+    local ground = UIEventListener.Get(node)
+    ground.onEnter = function() Store.setPointedAt(true) end
+    ground.onExit = function() Store.setPointedAt(false) end
+    return self
+end
+
+function StoreCards:card(place)
+    return self.node:Child("cards/" .. place)
+end
+
+function StoreCards:buy(place)
+    if (Store.cards[place] or 0) ~= 0 then Store.buy(place) end
+end
+
+-- What the hero does, or why the card is grey.
+function StoreCards:help(place)
+    local id = Store.cards[place] or 0
+    if id == 0 then return Texts.of("store_sold"), Texts.of("store_sold_help") end
+    local hero = Heroes.find(id)
+    local skill, text = Heroes.skillTexts(hero)
+    local missing = hero.quality - me().crystal
+    if missing > 0 then text = Texts.of("store_too_dear", missing) .. "\n" .. text end
+    return Texts.of("hero_" .. hero.id) .. " · " .. skill, text
+end
+
+function StoreCards:show()
+    local user = me()
+    if not user then return end
+    for place = 1, CARDS do self:showCard(place, Store.cards[place] or 0, user.crystal) end
+
+    local odds = GetConfData("MatchRules").odds[user.level]
+    for quality = 1, QUALITIES do
+        self.node:Child("odds/" .. quality .. "/text"):Get(TextMulti).Content = (odds and odds[quality] or 0) .. "%"
+    end
+    self.node:Child("keep/kept"):SetActive(Store.isKept)
+end
+
+function StoreCards:showCard(place, id, gold)
+    local node = self:card(place)
+    local card = node:Child("card")
+    card:SetActive(id ~= 0)
+    if id == 0 then return end
+
+    local hero, widgets = Heroes.find(id), node:Get(PanelBindle)
+    if self.shown[place] ~= hero then
+        self.shown[place] = hero
+        Pictures.show(widgets.heroCard, "pictures/card-back-" .. hero.quality)
+        Pictures.show(widgets.heroImg, Pictures.bustOf(hero))
+        Pictures.show(card:Child("kinds/race"):Get(Image), "pictures/race-" .. hero.race)
+        Pictures.show(card:Child("kinds/job"):Get(Image), "pictures/job-" .. hero.job)
+    end
+    widgets.heroName.Content, widgets.price.Content = Texts.of("hero_" .. hero.id), tostring(hero.quality)
+    card:Get(CanvasGroup).Alpha = hero.quality <= gold and 1 or TOO_DEAR
+
+    -- One mark at most: a star is better than a pair, and a pair better than kin.
+    local copies = copiesOf(hero)
+    local completes = copies >= PAIR
+    card:Child("star"):SetActive(completes)
+    card:Child("glow"):SetActive(completes)
+    widgets.haveCountBg:SetActive(copies == 1)
+    widgets.recommond:SetActive(copies == 0 and Store.isAdvised(hero.id))
+end
