@@ -45,6 +45,7 @@ require "view.StoreCards"
 require "view.PlayersList"
 require "view.FetterList"
 require "view.MatchPanel"
+require "view.BidPanel"
 
 local Game = {}
 

@@ -58,6 +58,14 @@ local texts = {
     store_keep_help = text("这些卡会留到下一回合。", "這些卡會留到下一回合。", "These cards stay for the next round."),
     store_refresh = text("换一批", "換一批", "New cards"),
     store_refresh_help = text("花 {0} 枚金币换五张新卡。", "花 {0} 枚金幣換五張新卡。", "Five new cards for {0} gold."),
+    bid_about = text("每人一名英雄，价高者得", "每人一名英雄，價高者得", "One hero is yours: the highest bid wins"),
+    bid_from = text("底价", "底價", "From"),
+    bid_bidders = text("竞价", "競價", "Bidders"),
+    bid_choose = text("选择", "選擇", "Choose"),
+    bid_chosen = text("已选择", "已選擇", "Chosen"),
+    bid_mine = text("我的出价 {0}", "我的出價 {0}", "Your bid: {0}"),
+    bid_bid = text("出价", "出價", "Bid"),
+    bid_change = text("改价", "改價", "Change"),
     store_too_dear = text("还差 {0} 枚金币。", "還差 {0} 枚金幣。", "You need {0} more gold."),
 
     -- The login screen.
