@@ -44,6 +44,7 @@ require "view.Hint"
 require "view.StoreCards"
 require "view.PlayersList"
 require "view.FetterList"
+require "view.EquipmentList"
 require "view.MatchPanel"
 require "view.BidPanel"
 

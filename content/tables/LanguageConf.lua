@@ -53,6 +53,7 @@ local texts = {
     match_round_gold = text("回合", "回合", "Round"),
     store_sold = text("已购", "已購", "Sold"),
     store_sold_help = text("下回合会有新卡，也可以现在换一批。", "下回合會有新卡，也可以現在換一批。", "New cards come each round, or at once for gold."),
+    store_sell = text("出售，得 {0} 枚金币", "出售，得 {0} 枚金幣", "Sell for {0} gold"),
     store_advised = text("推荐", "推薦", "Advised"),
     store_keep = text("锁定", "鎖定", "Keep"),
     store_keep_help = text("这些卡会留到下一回合。", "這些卡會留到下一回合。", "These cards stay for the next round."),
@@ -216,6 +217,12 @@ local texts = {
     duanxianchonglian13 = text("账号状态异常", "帳號狀態異常", "There is a problem with this account"),
 
     -- Equipment and what it is good for.
+    match_equipment = text("装备", "裝備", "Equipment"),
+    equip_none = text("对局中会找到装备。", "對局中會找到裝備。", "You find some during the match."),
+    equip_how = text("点击装备，再点击要穿戴的英雄。", "點擊裝備，再點擊要穿戴的英雄。", "Press it, and then the hero that shall wear it."),
+    equip_health = text("生命 +{0}", "生命 +{0}", "Health +{0}"),
+    equip_attack = text("攻击 +{0}", "攻擊 +{0}", "Attack +{0}"),
+    equip_power = text("技能 +{0}%", "技能 +{0}%", "Skills +{0}%"),
     equip_sword = text("短剑", "短劍", "Sword"),
     equip_desc_sword = text("提高攻击力", "提高攻擊力", "Adds attack"),
     equip_armour = text("胸甲", "胸甲", "Breastplate"),

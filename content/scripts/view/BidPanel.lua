@@ -35,7 +35,27 @@ function BidPanel:onOpen(widgets)
     self:onClick(widgets.giveUpButton.Object, Bids.withdraw)
     self:onEvent("bidsChanged", function() self:show(widgets) end)
     self:onEvent("PlayerPropUpdate", function() self:show(widgets) end)
+    self:addPeople(widgets.Object:Child("people/person"))
+    self:onEvent("readyChanged", self.showReady)
     self:choose(self:myOffer() or self.offers[1])
+end
+
+-- Those who may bid.
+function BidPanel:addPeople(example)
+    self.people = {}
+    for _, user in pairs(LuaCallCS.GetFightUserDataList()) do
+        if user.hp > 0 then
+            local person = example:Copy(example.Parent)
+            Pictures.showHead(person:Child("portrait"), user.headIcon)
+            person:SetActive(true)
+            self.people[user.uid] = person
+        end
+    end
+    self:showReady()
+end
+
+function BidPanel:showReady()
+    for uid, person in pairs(self.people) do person:Child("ready"):SetActive(Match.ready[uid] == true) end
 end
 
 function BidPanel:myOffer()

@@ -8,7 +8,7 @@ function Hint.new(node)
     return setmetatable({ node = node }, Hint)
 end
 
--- tell: returns the title and the text when they are wanted
+-- tell: returns the title and the text when they are wanted; nothing when there is nothing to say
 function Hint:explain(target, tell)
     local listener = UIEventListener.Get(target)
     listener.onEnter = function() self:show(target, tell()) end
@@ -16,6 +16,8 @@ function Hint:explain(target, tell)
 end
 
 function Hint:show(target, title, text)
+    if not title then return end
+    self.node:SetActive(true)
     self.node:Child("title"):Get(TextMulti).Content = title
     self.node:Child("text"):Get(TextMulti).Content = text
 
@@ -33,5 +35,4 @@ function Hint:show(target, title, text)
         rect.Pivot = Vector2(0.5, isAbove and 1 or 0)
         rect.AnchoredPosition = Vector2(middle.X, middle.Y - (isAbove and 1 or -1) * (size.Y / 2 + GAP))
     end
-    self.node:SetActive(true)
 end

@@ -8,7 +8,21 @@ local LAST_SECONDS = 5
 local TICK, LAST_TICK = 5001071, 5001081
 local CALM, HURRY = Colour.Parse("5B9CF5"), Colour.Parse("E4573F")
 
-Events.add("matchBegan", MatchPanel, function() Load.ahead({ MatchPanel.template }) end)
+-- All that a store or the bid stage may show.
+function MatchPanel.pictures()
+    local pictures = {}
+    for list, part in pairs { races = "race", jobs = "job" } do
+        for key in pairs(Heroes.kinds()[list]) do table.insert(pictures, "pictures/" .. part .. "-" .. key) end
+    end
+    for quality in ipairs(GetConfData("MatchRules").copies) do table.insert(pictures, "pictures/card-back-" .. quality) end
+    for _, hero in ipairs(Heroes.all()) do table.insert(pictures, Pictures.bustOf(hero)) end
+    return pictures
+end
+
+Events.add("matchBegan", MatchPanel, function()
+    Load.ahead { MatchPanel.template }
+    Load.ahead(MatchPanel.pictures())
+end)
 Events.add("enterFightScene", MatchPanel, function() MatchPanel:open() end)
 Events.add("matchLeft", MatchPanel, MatchPanel.close)
 
@@ -23,6 +37,7 @@ function MatchPanel:onOpen(widgets)
     self.store = StoreCards.new(table:Child("store"), self.hint)
     self.players = PlayersList.new(table:Child("players"))
     self.fetters = FetterList.new(table:Child("fetters"), self.hint)
+    self.equipment = EquipmentList.new(table:Child("equipment"), self.hint)
 
     self:onClick(widgets.setUpButton, function() SettingsPanel:open() end)
     self:onClick(widgets.fightHelpButton, function() HelpPanel:open() end)
@@ -34,11 +49,14 @@ function MatchPanel:onOpen(widgets)
     self.hint:explain(widgets.upgradeButton, function() return Texts.of("match_train", train.experience), Texts.of("match_train_help") end)
 
     self:onEvent("roundMessageChangedNotify", self.onRound)
+    self:onEvent("onRoleDragEndTransform", function() self.store:showSale() end)
     self:onEvent("storeChanged", function() self.store:show() end)
     self:onEvent("PlayerPropUpdate", self.showPlayers)
     self:onEvent("userBattleReady", self.showPlayers)
     self:onEvent("onPlayerWeekOut", self.showPlayers)
     self:onEvent("readyChanged", self.showReady)
+    self:onEvent("equipmentChanged", function() self.equipment:show() end)
+    self:onEvent("giveServerId2Lua", function(_, hero) self.equipment:onHero(hero) end)
     self:onEvent("fettersChanged", function() self:showHeroes() end)
     self:openStore(stage() <= PREPARE)
 end
@@ -50,6 +68,7 @@ end
 
 function MatchPanel:show()
     self.fetters:show()
+    self.equipment:show()
     self:showPlayers()
     self:showRound()
 end
@@ -64,7 +83,7 @@ function MatchPanel:openStore(isOpen)
     self.widgets.Object:Child("table/store"):SetActive(isOpen)
     self.widgets.heroStoreButton:SetActive(not isOpen)
     self.hint.node:SetActive(false)
-    if not isOpen then Store.setPointedAt(false) end
+    if not isOpen then self.store:pointAt(false) end
 end
 
 -- Others change what a hero is worth to the player.

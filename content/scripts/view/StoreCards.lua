@@ -3,7 +3,7 @@ StoreCards = {}
 StoreCards.__index = StoreCards
 
 local CARDS, QUALITIES = 5, 5
-local PAIR = 2
+local PAIR, CARDS_FOR_STAR = 2, 3
 local TOO_DEAR = 0.55
 
 local function me()
@@ -36,9 +36,24 @@ function StoreCards.new(node, hint)
 
     -- A hero that is let go here is sold.
     local ground = UIEventListener.Get(node)
-    ground.onEnter = function() Store.setPointedAt(true) end
-    ground.onExit = function() Store.setPointedAt(false) end
+    ground.onEnter = function() self:pointAt(true) end
+    ground.onExit = function() self:pointAt(false) end
     return self
+end
+
+function StoreCards:pointAt(isPointedAt)
+    Store.setPointedAt(isPointedAt)
+    self:showSale()
+end
+
+-- What the hero brings that is held above the store: all that its cards cost.
+function StoreCards:showSale()
+    local hero = Store.isPointedAt and Store.dragged and LuaCallCS.GetRoleDataBySvrId(User.info.uid, Store.dragged)
+    local node = self.node:Child("sell")
+    node:SetActive(hero and true or false)
+    if not hero then return end
+    local price = Heroes.find(hero.configId).quality * math.tointeger(CARDS_FOR_STAR ^ (hero.level - 1))
+    node:Child("text"):Get(TextMulti).Content = Texts.of("store_sell", price)
 end
 
 function StoreCards:card(place)
@@ -51,6 +66,7 @@ end
 
 -- What the hero does, or why the card is grey.
 function StoreCards:help(place)
+    if Store.dragged then return nil end
     local id = Store.cards[place] or 0
     if id == 0 then return Texts.of("store_sold"), Texts.of("store_sold_help") end
     local hero = Heroes.find(id)

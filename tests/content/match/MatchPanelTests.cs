@@ -10,6 +10,8 @@ public sealed class MatchPanelTests
 {
     private const string Cards = Panels + "MatchPanel(Clone)/table/store/cards/";
     private const string Gold = Panels + "MatchPanel(Clone)/table/purse/gold";
+    private const string Slot = Panels + "MatchPanel(Clone)/table/equipment/slots/1";
+    private const string Bid = Panels + "BidPanel(Clone)/";
 
     [Fact]
     public void AClickAndAKeyBuyTheirCards()
@@ -33,6 +35,32 @@ public sealed class MatchPanelTests
             Assert.Equal(gold - price, ShownGold());
             Assert.Equal(heroes + 1, match.MyBoard.getWaitRoleDatas().Count);
         }
+    }
+
+    [Fact]
+    public void APieceIsWornAndABidIsMade()
+    {
+        using var match = new PlayedMatch();
+        match.Seek();
+        match.PlayUntil(() => match.Stage == ERoundStage.FIGHTREADYSTAGE && Find(Cards + "1/card") != null);
+        match.Run("Store.buy(1)");
+        match.PlayUntil(() => match.Stage == ERoundStage.FIGHTREADYSTAGE && Find(Slot + "/piece") != null);
+        match.Play(seconds: 1);
+
+        var hero = match.MyBoard.roleDatas.Values.First();
+        FakeInput.Click(Find(Slot)!);
+        match.Step();
+        match.Click(hero.serverId);
+        match.PlayUntil(() => Find(Slot) == null);
+        Assert.Single(hero.equipIds);
+
+        match.PlayUntil(() => Find(Bid + "bar") != null);
+        match.Play(seconds: 1);
+        FakeInput.Click(Find(Bid + "tags/3")!);
+        match.Step();
+        FakeInput.Click(Find(Bid + "bar/bid")!);
+        match.PlayUntil(() => Find(Bid + "tags/3/mine") != null);
+        Assert.Equal(LuaCallCS.GetBidRoundData()!.roleList[2].serverId, match.Ask<uint>("Bids.mine.hero"));
     }
 
     private static int ShownGold() => int.Parse(Find(Gold)!.Get<Text>()!.Content);

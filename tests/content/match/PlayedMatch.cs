@@ -110,8 +110,7 @@ internal sealed class PlayedMatch : IDisposable
     /// <summary>Presses on a hero, carries it to a cell, and lets go of it.</summary>
     public void Drag(uint hero, int cell)
     {
-        var camera = BindlerCommon.instance.mainCamera!;
-        var (from, to) = (LuaCallCS.onLuaGetRole(hero)!.transform!.Position, CellOf(cell));
+        var (from, to) = (PlaceOf(hero), CellOf(cell));
         FakeInput.Press(Seen(from + Vector3.UnitY));
         Step();
         for (var i = 1; i <= 4; i++)
@@ -123,8 +122,12 @@ internal sealed class PlayedMatch : IDisposable
         FakeInput.Release(Seen(to));
         Step();
         Step();
+    }
 
-        Vector2 Seen(Vector3 place) => camera.WorldToScreen(place) is var point ? new Vector2(point.X, point.Y) : default;
+    public void Click(uint hero)
+    {
+        FakeInput.Click(Seen(PlaceOf(hero) + Vector3.UnitY));
+        Step();
     }
 
     /// <summary>The player's connection is lost, in the middle of whatever goes on.</summary>
@@ -135,6 +138,10 @@ internal sealed class PlayedMatch : IDisposable
         _game.Dispose();
         Server.Dispose();
     }
+
+    private static Vector3 PlaceOf(uint hero) => LuaCallCS.onLuaGetRole(hero)!.transform!.Position;
+
+    private static Vector2 Seen(Vector3 place) => BindlerCommon.instance.mainCamera!.WorldToScreen(place) is var point ? new Vector2(point.X, point.Y) : default;
 
     private static Vector3 CellOf(int cell)
     {

@@ -1,0 +1,56 @@
+-- The equipment that lies ready. The player presses a piece, and then the hero that shall wear it.
+EquipmentList = {}
+EquipmentList.__index = EquipmentList
+
+local SLOTS = 8
+-- What a piece adds to, by the server's numbers.
+local GAINS = { [2] = "equip_health", [5] = "equip_attack", [8] = "equip_power" }
+
+function EquipmentList.new(node, hint)
+    local self = setmetatable({ node = node, chosen = nil }, EquipmentList)
+    for place = 1, SLOTS do
+        local slot = self:slot(place)
+        UIEventListener.Get(slot).onClick = function() self:choose(Equipment.mine[place]) end
+        hint:explain(slot, function() return self:help(place) end)
+    end
+    return self
+end
+
+function EquipmentList:slot(place)
+    return self.node:Child("slots/" .. place)
+end
+
+function EquipmentList:choose(id)
+    self.chosen = id ~= self.chosen and id or nil
+    self:show()
+end
+
+-- A hero on the board or the bench was pressed.
+function EquipmentList:onHero(hero)
+    if not self.chosen or not User.isMe(hero.userId) then return end
+    Equipment.putOn(self.chosen, hero.serverId)
+    self:choose(nil)
+end
+
+function EquipmentList:help(place)
+    local id = Equipment.mine[place]
+    if not id then return Texts.of("match_equipment"), Texts.of("equip_none") end
+    local conf, gains = GetConfData("EquipConf")[Equipment.pieces[id].kind], {}
+    for number, property in ipairs(conf.propid) do table.insert(gains, Texts.of(GAINS[property], conf.propvalue[number])) end
+    return Texts.of(conf.name), table.concat(gains, "   ") .. "\n" .. Texts.of("equip_how")
+end
+
+function EquipmentList:show()
+    self.node:SetActive(#Equipment.mine > 0)
+    self.node:Child("count"):Get(TextMulti).Content = tostring(#Equipment.mine)
+    for place = 1, SLOTS do
+        local slot, id = self:slot(place), Equipment.mine[place]
+        slot:Child("piece"):SetActive(id ~= nil)
+        slot:Child("chosen"):SetActive(id ~= nil and id == self.chosen)
+        if id then
+            local conf = GetConfData("EquipConf")[Equipment.pieces[id].kind]
+            Pictures.show(slot:Child("piece"):Get(Image), "pictures/tile-" .. conf.quality)
+            Pictures.show(slot:Child("piece/icon"):Get(Image), conf.icon1)
+        end
+    end
+end
