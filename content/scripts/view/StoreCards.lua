@@ -66,8 +66,8 @@ end
 
 -- What the hero does, or why the card is grey.
 function StoreCards:help(place)
-    if Store.dragged then return nil end
-    local id = Store.cards[place] or 0
+    if Store.dragged or not Store.cards[place] then return nil end
+    local id = Store.cards[place]
     if id == 0 then return Texts.of("store_sold"), Texts.of("store_sold_help") end
     local hero = Heroes.find(id)
     local skill, text = Heroes.skillTexts(hero)
@@ -92,6 +92,8 @@ function StoreCards:showCard(place, id, gold)
     local node = self:card(place)
     local card = node:Child("card")
     card:SetActive(id ~= 0)
+    -- Before the first round nothing was dealt yet.
+    node:Child("sold"):SetActive(Store.cards[place] == 0)
     if id == 0 then return end
 
     local hero, widgets = Heroes.find(id), node:Get(PanelBindle)

@@ -247,7 +247,7 @@ public sealed class RoleData
 
     public void setRoleDataInitGridIndex(int index)
     {
-        Log.Warning($"===== 更新位置，拥有者id:{ownerUserID},serverId:{serverId},格子:{initGridIndex},需要更新到的格子：{index}");
+        Log.Info($"===== 更新位置，拥有者id:{ownerUserID},serverId:{serverId},格子:{initGridIndex},需要更新到的格子：{index}");
         frontGridIndex = initGridIndex;
         initGridIndex = index;
         inWait = BoardCells.isOnBench(index);
