@@ -47,6 +47,8 @@ require "view.FetterList"
 require "view.EquipmentList"
 require "view.MatchPanel"
 require "view.BidPanel"
+require "view.ResultPanel"
+require "view.SurrenderPanel"
 
 local Game = {}
 
@@ -57,7 +59,7 @@ function Main()
     Events.add("loginSuccessed", Game, Game.openHall)
     Events.add("signOut", Game, Game.signOut)
     Events.add("matchBegan", Game, Game.enterMatch)
-    Events.add("matchEnded", Match, Match.leave)
+    Events.add("matchEnded", Game, Game.showResult)
     Events.add("matchLeft", Game, Game.openHall)
     Shield.start()
     User.start()
@@ -77,6 +79,10 @@ end
 
 function Game:enterMatch()
     EntryPanel:open()
+end
+
+function Game:showResult(result)
+    ResultPanel:open(result)
 end
 
 -- Starts the whole game anew, so that nothing of one account is left for the next.

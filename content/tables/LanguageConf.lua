@@ -120,6 +120,21 @@ local texts = {
     league_silver = text("白银{0}段", "白銀{0}段", "Silver {0}"),
     league_gold = text("黄金{0}段", "黃金{0}段", "Gold {0}"),
 
+    -- The end of a match.
+    result_place_1 = text("第一名", "第一名", "First place"),
+    result_place_2 = text("第二名", "第二名", "Second place"),
+    result_place_3 = text("第三名", "第三名", "Third place"),
+    result_place_4 = text("第四名", "第四名", "Fourth place"),
+    result_place_5 = text("第五名", "第五名", "Fifth place"),
+    result_place_6 = text("第六名", "第六名", "Sixth place"),
+    result_place_7 = text("第七名", "第七名", "Seventh place"),
+    result_place_8 = text("第八名", "第八名", "Eighth place"),
+    result_hall = text("返回大厅", "返回大廳", "Back to the hall"),
+    result_again = text("再来一局", "再來一局", "Play again"),
+    surrender = text("认输", "認輸", "Surrender"),
+    surrender_ask = text("确定认输吗？这一局将就此结束。", "確定認輸嗎？這一局將就此結束。", "Do you give up? The match then ends for you."),
+    surrender_no = text("继续对战", "繼續對戰", "Play on"),
+
     -- The book of heroes.
     book_hint = text("点击种族或职业，只看同类英雄", "點擊種族或職業，只看同類英雄", "Press a race or a job to see only its heroes"),
     book_health = text("生命", "生命", "Health"),

@@ -1,5 +1,5 @@
 -- The table of the player's next match: its number, from 1 to 4, and who has been asked to it. The first one leads it.
-MyTable = { number = 1, people = {} }
+MyTable = { number = 1, people = {}, isSeeking = false }
 
 local EASIEST, HARDEST = 1, 4
 local AGREE, REFUSE = 1, 2
@@ -10,6 +10,7 @@ function MyTable.start()
     Link.listen("Team/syncTeamMsg", MyTable, MyTable.onPeople)
     Link.listen("Team/inviteToUser", MyTable, MyTable.onInvitation)
     Events.add("matchesChanged", MyTable, MyTable.propose)
+    Events.add("matchBegan", MyTable, MyTable.onFound)
 end
 
 -- Whether another player leads the table.
@@ -44,6 +45,35 @@ end
 
 function MyTable.leave()
     Link.act("Team/userLeaveTeam")
+end
+
+-- Begins the match with those at the table. Who is alone there may have to wait a little for others.
+function MyTable.play()
+    if #MyTable.people > 0 then
+        Link.ask("Team/enterMatching", nil, MyTable, MyTable.onBegin)
+    else
+        Link.ask("Match/matchRequest", { modeID = MyTable.number }, MyTable, MyTable.onSeek)
+    end
+end
+
+function MyTable.stopSeeking()
+    Link.ask("Match/cancelMatchRequest", { modelId = MyTable.number })
+    MyTable:onFound()
+end
+
+function MyTable:onBegin(reply)
+    if reply.errCode ~= 0 then showTween(LuaGetErrorCodeText(reply.errCode)) end
+end
+
+function MyTable:onSeek(reply)
+    if reply.errorCode ~= 0 then return showTween(LuaGetErrorCodeText(reply.errorCode)) end
+    self.isSeeking = not Match.isRunning
+    Events.raise("tableChanged")
+end
+
+function MyTable:onFound()
+    self.isSeeking = false
+    Events.raise("tableChanged")
 end
 
 function MyTable:onInvitation(invitation)

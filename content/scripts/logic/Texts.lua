@@ -11,6 +11,11 @@ function Texts.of(id, ...)
     return (text:gsub("{(%d)}", function(place) return tostring(values[place + 1]) end))
 end
 
+-- Points won or lost, with their sign.
+function Texts.gain(points)
+    return points > 0 and "+" .. points or points < 0 and "−" .. -points or "0"
+end
+
 -- When something was, from the server's seconds: today with the hour, this week by the day's name.
 function Texts.time(seconds)
     local today = os.date("*t")

@@ -27,6 +27,7 @@ function HallPanel:onOpen(widgets)
     -- Only now, so that nothing lies between the two; and without a fade, in which both would be seen.
     if LoginPanel.node then LoginPanel.node:SetActive(false) end
     LoginPanel:close()
+    ResultPanel:close()
     self.hero = HallHero.new(widgets.playerGroup.Object, widgets.btnPlayer)
     self.people = PeopleList.new(widgets.FriendPanel, widgets.Object:Child("nobody"))
     self.seats = TableSeats.new(widgets.Object:Child("table"))
@@ -37,7 +38,8 @@ function HallPanel:onOpen(widgets)
 
     self:onClick(widgets.Object:Child("touch"), function() self.hero:cheer() end)
     self:onClick(widgets.btnPlayer, function() self.hero:next() end)
-    self:onClick(widgets.btnMatch, self.explainLater, "hall_play")
+    self:onClick(widgets.btnMatch, MyTable.play)
+    self:onClick(widgets.btnCancel, MyTable.stopSeeking)
     self:onClick(widgets.inviteCancel, MyTable.leave)
     self:onClick(widgets.btnBook, function() BookPanel:open() end)
     self:onClick(widgets.btnRank, function() RecordPanel:open() end)
@@ -93,6 +95,7 @@ end
 function HallPanel:showTable(widgets)
     self.seats:show()
     self.people:show()
-    widgets.btnMatch:SetActive(not MyTable.isGuest())
+    widgets.btnMatch:SetActive(not MyTable.isGuest() and not MyTable.isSeeking)
+    widgets.btnCancel:SetActive(MyTable.isSeeking)
     widgets.inviteCancel:SetActive(MyTable.isGuest())
 end

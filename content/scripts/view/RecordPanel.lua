@@ -124,7 +124,7 @@ function RecordPanel:addMatch(list, number, match)
     widgets.txtRank.Content = tostring(match.rank)
     widgets.txtRank.Colour = match.rank <= 3 and CHOSEN_TAB or PALE
     widgets.txtType.Content, widgets.txtTime.Content = Texts.of("matches_table", match.modelID), Texts.time(match.startTime)
-    widgets.txtHonor.Content = gain > 0 and "+" .. gain or gain < 0 and "−" .. -gain or "0"
+    widgets.txtHonor.Content = Texts.gain(gain)
     widgets.txtHonor.Colour = gain > 0 and WON or gain < 0 and LOST or PALE
 
     local example = widgets.groupInfo:Child("hero")

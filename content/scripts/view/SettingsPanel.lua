@@ -6,6 +6,8 @@ function SettingsPanel:onOpen(widgets)
     self:onClick(widgets.exitLogin, self.signOut)
     self:onClick(widgets.exitGame, self.quit)
     self:onClick(widgets.passwordSettingBtn, function() PasswordPanel:open() end)
+    self:onClick(widgets.Object:Child("window/surrender"), self.surrender)
+    self:onEvent("matchBegan", self.close)
 
     local sound, match = widgets.voice:Get(PanelBindle), widgets.option:Get(PanelBindle)
     self:bindSlider(sound.gameVoiceSlider, "music")
@@ -26,6 +28,9 @@ end
 
 function SettingsPanel:show(widgets)
     LanguageChoice.show(widgets.languageObj)
+    widgets.passwordSettingBtn:SetActive(not Match.isRunning)
+    widgets.exitLogin:SetActive(not Match.isRunning)
+    widgets.Object:Child("window/surrender"):SetActive(Match.isRunning)
     self:showQuality()
     self:showScreen()
 end
@@ -62,6 +67,11 @@ end
 function SettingsPanel:signOut()
     self:close()
     Events.raise("signOut")
+end
+
+function SettingsPanel:surrender()
+    self:close()
+    SurrenderPanel:open()
 end
 
 function SettingsPanel:quit()

@@ -1,0 +1,95 @@
+-- The end of a match: the player's place, what it did for the rank, and all who played. It is opened with the server's result.
+ResultPanel = Panel.new("ui/ResultPanel")
+
+local PEDESTAL, STARS = "models/pedestal", 3
+local WIN, LOSE = 1018011, 1018021
+-- The upper half of the table has won something.
+local GOOD = 4
+-- As many heroes as a row has room for.
+local MOST_HEROES = 9
+local CREAM, INK, CHOSEN, PALE = Colour.Parse("FFF3DC"), Colour.Parse("33201A"), Colour.Parse("4A2C12"), Colour.Parse("7A5A42")
+local GAINED, LOST = Colour.Parse("2F7D3C"), Colour.Parse("B5392E")
+-- Of the first three places, and of the heroes' stars.
+local METALS = { Colour.Parse("FFCF45"), Colour.Parse("E6ECF5"), Colour.Parse("D98A55") }
+
+local POP_SECONDS, POP_SIZE = 0.28, 1.6
+
+function ResultPanel:needs()
+    return { PEDESTAL, HeroFigure.modelOf(Heroes.find(User.info.headIcon)) }
+end
+
+function ResultPanel:onOpen(widgets, result)
+    Panel.closeOthers(self)
+    self.figure = HeroFigure.new(widgets.Object:Child("figure"), { pedestal = PEDESTAL })
+    self.figure:show(Heroes.find(User.info.headIcon), STARS)
+    self:onClick(widgets.Object:Child("hall"), Match.leave)
+    self:onClick(widgets.Object:Child("again"), self.playAgain)
+
+    LuaCallCS.dispatchEventToCs("playSound", result.rank <= GOOD and WIN or LOSE)
+    local place = widgets.rankText.Transform
+    place.LocalScale = Vector3(POP_SIZE, POP_SIZE, 1)
+    Tweens.Scale(place, Vector3(1, 1, 1), POP_SECONDS)
+end
+
+function ResultPanel:onClose()
+    self.figure:remove()
+    self.rows = nil
+end
+
+function ResultPanel:playAgain()
+    Match.leave()
+    MyTable.play()
+end
+
+function ResultPanel:show(widgets)
+    local result = self.data
+    widgets.rankText.Content = Texts.of("result_place_" .. result.rank)
+    widgets.rankText.Colour = METALS[result.rank] or CREAM
+    widgets.Object:Child("window/plaque/title"):Get(TextMulti).Content = Texts.of("matches_table", MyTable.number)
+
+    for _, row in ipairs(self.rows or {}) do row:Destroy() end
+    self.rows = {}
+    for _, player in ipairs(result.resultList) do
+        if User.isMe(player.uid) then self:showLeague(widgets, player.danExp, player.gainDanExp) end
+        self:addPlayer(widgets.awardRoot, player)
+    end
+end
+
+function ResultPanel:showLeague(widgets, exp, gain)
+    local league, next = Leagues.of(exp)
+    local reached, needed = exp - league.exp, next and next.exp - league.exp
+    Pictures.show(widgets.danIconObj:Get(Image), league.icon)
+    widgets.duanNameText.Content = Leagues.nameOf(league)
+    widgets.duanSlider.Value = needed and reached / needed or 1
+    widgets.duanPercentText.Content = needed and reached .. "/" .. needed or tostring(reached)
+    widgets.duanAddText.Content = Texts.gain(gain)
+    widgets.duanAddText.Colour = gain > 0 and GAINED or gain < 0 and LOST or PALE
+end
+
+function ResultPanel:addPlayer(list, player)
+    local row, user, isMe = list:Child("player"):Copy(list), LuaCallCS.GetFightUserDataByUId(player.uid), User.isMe(player.uid)
+    row:Child("stripe"):SetActive(player.rank % 2 == 1)
+    row:Child("me"):SetActive(isMe)
+    for place = 1, #METALS do row:Child("place/" .. place):SetActive(place == player.rank) end
+    local number, name = row:Child("place/number"):Get(TextMulti), row:Child("name"):Get(TextMulti)
+    number.Content, name.Content = tostring(player.rank), user.name
+    number.Colour = player.rank <= #METALS and CHOSEN or isMe and CREAM or PALE
+    name.Colour = isMe and CREAM or INK
+    Pictures.showHead(row:Child("portrait"), user.headIcon)
+    self:addTeam(row:Child("team"), LuaCallCS.GetCopyUserData(player.uid))
+    row:SetActive(true)
+    table.insert(self.rows, row)
+end
+
+function ResultPanel:addTeam(list, board)
+    if not board then return end
+    local count = 0
+    for _, hero in pairs(board:getFightRoleDatas()) do
+        count = count + 1
+        if count > MOST_HEROES then return end
+        local portrait = list:Child("hero"):Copy(list)
+        portrait:Child("ring"):Get(Image).Colour = METALS[#METALS + 1 - hero.level]
+        Pictures.showHead(portrait, hero.configId)
+        portrait:SetActive(true)
+    end
+end
