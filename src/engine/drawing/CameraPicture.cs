@@ -101,7 +101,19 @@ internal sealed class CameraPicture : IDisposable
             AddByKind(renderer, view);
         }
 
+        // A figure's portrait, far from the scenery, stays clear around the figure.
+        if (!AnyInView(_scenery, view)) _scenery.Clear();
         SortTransparent();
+    }
+
+    private static bool AnyInView(List<ModelRenderer> scenery, in CameraView view)
+    {
+        foreach (var part in scenery)
+        {
+            if (IsInView(view, part.Transform, part.Mesh!)) return true;
+        }
+
+        return false;
     }
 
     private void AddByKind(Renderer renderer, in CameraView view)

@@ -29,14 +29,14 @@ public sealed class MatchTests
         }
 
         Assert.InRange(match.Ask<int>("Match.result.rank"), 1, 8);
-        match.WaitForHall(matches: 1);
+        match.ReturnToHall(matches: 1);
 
         match.Seek();
         match.PlayUntil(() => match.Stage == ERoundStage.FIGHTINGSTAGE);
         match.Run("Match.surrender()");
         match.PlayUntil(() => !match.IsRunning);
         Assert.True(match.Ask<bool>("Match.result.surrender"));
-        match.WaitForHall(matches: 2);
+        match.ReturnToHall(matches: 2);
     }
 
     [Fact]

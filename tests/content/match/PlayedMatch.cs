@@ -41,7 +41,7 @@ internal sealed class PlayedMatch : IDisposable
 
     public GameServer Server { get; }
 
-    public bool IsRunning => Ask<bool>("Match.isRunning");
+    public bool IsRunning => Ask<bool>("Match.isRunning and Match.result == nil");
 
     public bool IsOnline => ServerDelegate.instance.GetConnectState == ServerDelegate.ConnectState.CONNECTTING;
 
@@ -104,8 +104,13 @@ internal sealed class PlayedMatch : IDisposable
         PlayUntil(() => Stage != stage);
     }
 
-    /// <summary>Back from a match, with so many in the player's record.</summary>
-    public void WaitForHall(int matches) => PlayUntil(() => Ask<bool>($"HallPanel.node ~= nil and #User.matches == {matches}"));
+    /// <summary>Back from the match's result, with so many in the player's record.</summary>
+    public void ReturnToHall(int matches)
+    {
+        PlayUntil(() => Ask<bool>("ResultPanel.node ~= nil"));
+        Run("Match.leave()");
+        PlayUntil(() => Ask<bool>($"HallPanel.node ~= nil and #User.matches == {matches}"));
+    }
 
     /// <summary>Presses on a hero, carries it to a cell, and lets go of it.</summary>
     public void Drag(uint hero, int cell)

@@ -66,6 +66,8 @@ public sealed class PanelTests : IDisposable
         for (var i = 0; i < count; i++)
         {
             var button = Buttons()[i].Object;
+            // Play leads out of the hall: MatchEndTests goes there and comes back.
+            if (button.Name == "match") continue;
             // What is chosen stays chosen.
             if (button.Child("chosen") is { IsActive: true }) continue;
 
