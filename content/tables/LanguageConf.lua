@@ -120,7 +120,9 @@ local texts = {
     league_silver = text("白银{0}段", "白銀{0}段", "Silver {0}"),
     league_gold = text("黄金{0}段", "黃金{0}段", "Gold {0}"),
 
-    -- The end of a match.
+    -- The end of a fight, and of a match.
+    fight_won = text("你赢了{0}。", "你贏了{0}。", "You have beaten {0}."),
+    fight_parts = text("第{0}回合 + 剩{1}名", "第{0}回合 + 剩{1}名", "round {0} + {1} left"),
     result_place_1 = text("第一名", "第一名", "First place"),
     result_place_2 = text("第二名", "第二名", "Second place"),
     result_place_3 = text("第三名", "第三名", "Third place"),

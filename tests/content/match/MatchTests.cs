@@ -39,6 +39,20 @@ public sealed class MatchTests
         match.ReturnToHall(matches: 2);
     }
 
+    /// <summary>Whoever comes without heroes had too few of them: the rival's are all left.</summary>
+    [Fact]
+    public void ALostFightTellsWhy()
+    {
+        using var match = new PlayedMatch();
+        match.Seek();
+        match.PlayUntil(() => match.Ask<bool>("FightEndPanel.node ~= nil"));
+
+        var rival = "LuaCallCS.GetFightUserDataByUId(Match.fight.other.uid).name";
+        Assert.Equal(
+            match.Ask<string>($"Texts.of('lost_heroes', {rival}, Match.fight.other.remainHeroNum)"),
+            match.Ask<string>("FightEndPanel.node:Child('sheet/text'):Get(TextMulti).Content"));
+    }
+
     [Fact]
     public void AMatchGoesOnAfterTheConnectionWasLostInAFight()
     {
@@ -53,10 +67,11 @@ public sealed class MatchTests
         var heroes = match.MyBoard.roleDatas.Keys.ToArray();
         match.Cut();
         match.PlayUntil(() => match.IsOnline && match.Stage == ERoundStage.FIGHTREADYSTAGE && match.Round!.roundNumber == 2);
+        // Before others join them for a star.
+        Assert.Subset(match.MyBoard.roleDatas.Keys.ToHashSet(), heroes.ToHashSet());
 
         Act(match);
         match.PlayUntil(() => match.Stage == ERoundStage.FIGHTENDSTAGE);
-        Assert.Subset(match.MyBoard.roleDatas.Keys.ToHashSet(), heroes.ToHashSet());
     }
 
     private static void PlanFaults(PlayedMatch match)

@@ -1,5 +1,4 @@
 using Orveline.Client;
-using Orveline.Engine;
 using Orveline.Engine.UI;
 using static Orveline.Content.Tests.UI.PlayedGame;
 
@@ -9,6 +8,7 @@ namespace Orveline.Content.Tests.UI;
 public sealed class MatchEndTests : IDisposable
 {
     private const string Entry = Panels + "EntryPanel(Clone)";
+    private const string Gear = Panels + "MatchPanel(Clone)/menu/settings";
     private const string Result = Panels + "ResultPanel(Clone)";
     private const string Settings = Tips + "SettingsPanel(Clone)/window";
     private const string Question = Tips + "SurrenderPanel(Clone)/window";
@@ -50,7 +50,9 @@ public sealed class MatchEndTests : IDisposable
     private void GiveUp()
     {
         WaitForFirstRound();
-        ((LuaFunction)GameCommon.instance.luaMgr!.CallFunction("load", "SettingsPanel:open()")![0]!).Call();
+        _game.PlayUntil(() => Find(Gear) != null);
+        _game.Play(20);
+        _game.Click(Gear);
         _game.PlayUntil(() => Find(Settings) != null);
         _game.Play(20);
         _game.Click(Settings + "/surrender");

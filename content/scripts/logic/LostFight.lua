@@ -1,0 +1,84 @@
+-- Why the player has lost a fight, as far as both armies tell: one line that helps in the next.
+LostFight = {}
+
+local COLUMNS, LAST_ROW, FIRST_ROW, BACK_ROWS = 8, 7, 4, 6
+-- The part of a round in which the armies meet.
+local MEET = 3
+-- From how many on a difference counts as the reason.
+local STARS, FETTER_LEVELS, MISPLACED, WORTH = 2, 3, 2, 5
+local LITTLE_HEALTH, MUCH_GOLD = 40, 20
+local CARDS_EACH_STAR = 3
+
+local last
+-- The rows in which the player's heroes stood before they walked, by their server ids.
+local rows = {}
+
+local function heroesOf(uid)
+    local heroes, board = {}, LuaCallCS.GetCopyUserData(uid)
+    for _, role in pairs(board and board:getFightRoleDatas() or {}) do table.insert(heroes, role) end
+    return heroes
+end
+
+local function sum(list, valueOf)
+    local total = 0
+    for _, item in ipairs(list) do total = total + valueOf(item) end
+    return total
+end
+
+local function starsOf(role) return role.level end
+local function levelOf(fetter) return fetter.level end
+local function worthOf(role) return Heroes.find(role.configId).quality * CARDS_EACH_STAR ^ (role.level - 1) end
+
+-- Archers in the first row, and those who should shield them in the last two.
+local function isMisplaced(role)
+    local row, job = rows[role.serverId], Heroes.kinds().jobs[Heroes.find(role.configId).job]
+    if not row then return false end
+    return job.range > 1 and row == FIRST_ROW or job.place == "front" and row >= BACK_ROWS
+end
+
+local function hasUnusedEquipment(heroes)
+    local worn = 0
+    for _, piece in pairs(Equipment.pieces) do
+        for _, role in ipairs(heroes) do
+            if piece.wearer == role.serverId then worn = worn + 1 end
+        end
+    end
+    return #Equipment.mine > 0 and worn < #heroes * GetConfData("MatchRules").equipmentEach
+end
+
+local function rememberRows(_, round)
+    if round.stageValue ~= MEET then return end
+    rows = {}
+    for _, role in ipairs(heroesOf(User.info.uid)) do
+        local row = role.initGridIndex // COLUMNS
+        -- A guest stands on the far half, turned round.
+        rows[role.serverId] = row < FIRST_ROW and LAST_ROW - row or row
+    end
+end
+
+Events.add("roundMessageChangedNotify", nil, rememberRows)
+
+-- The first that holds, but not the same in two lost fights running.
+-- own, other: the server's results of the player and the rival
+function LostFight.explain(own, other)
+    local mine, theirs = heroesOf(own.uid), heroesOf(other.uid)
+    local me, rival = LuaCallCS.GetFightUserDataByUId(own.uid), LuaCallCS.GetFightUserDataByUId(other.uid).name
+    local reasons = {
+        { "equipment", hasUnusedEquipment(mine) },
+        { "heroes", #theirs > #mine, rival, #theirs - #mine },
+        { "stars", sum(theirs, starsOf) - sum(mine, starsOf) >= STARS, rival },
+        { "kinds", sum(Fetters.of(other.uid), levelOf) - sum(Fetters.of(own.uid), levelOf) >= FETTER_LEVELS, rival },
+        { "places", sum(mine, function(role) return isMisplaced(role) and 1 or 0 end) >= MISPLACED },
+        { "worth", sum(theirs, worthOf) - sum(mine, worthOf) >= WORTH, rival },
+        { "gold", me.hp < LITTLE_HEALTH and me.crystal >= MUCH_GOLD, me.crystal },
+    }
+    for _, reason in ipairs(reasons) do
+        local name, holds = reason[1], reason[2]
+        if holds and name ~= last then
+            last = name
+            return Texts.of("lost_" .. name, reason[3], reason[4])
+        end
+    end
+    last = nil
+    return Texts.of("lost_close", other.remainHeroNum)
+end
