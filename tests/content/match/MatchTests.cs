@@ -124,7 +124,7 @@ public sealed class MatchTests
             if (match.MyBoard.getFightRoleDatas().Count == match.Places) return;
             while (match.MyBoard.getFightRoleDatas().Exists(other => other.initGridIndex == cell)) cell++;
             match.Drag(hero.serverId, cell);
-            Assert.Equal(cell, hero.initGridIndex);
+            match.PlayUntil(() => hero.initGridIndex == cell);
         }
     }
 }
