@@ -4,14 +4,15 @@ for id, row in pairs(require "common.EffectDataConf") do effectIds[row.resourceI
 
 local STANDS_STILL = 1
 
+-- Only ice covers a hero: in all others one must see at once who it is.
 local conditions = {
     { shader = "Ice", type = 5, stopAction = STANDS_STILL },       -- frozen
     { effect = "stunned", stopAction = STANDS_STILL },
-    { shader = "Nether", type = 7 },                               -- slowed
-    { shader = "RimLighting", type = 3 },                          -- taunted
+    { effect = "slowed" },
+    { effect = "taunted" },
     { effect = "blind" },
     { effect = "burning" },                                        -- also poisoned or bleeding
-    { shader = "RimLighting", type = 2 },                          -- brave
+    { effect = "brave" },
 }
 
 local rows = {}

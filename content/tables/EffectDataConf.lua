@@ -59,10 +59,12 @@ for _, hero in ipairs(heroes) do addSkill(hero.id, hero.job, "skill_1", hero.ski
 add(1, "death")
 add(2, "star_up", "star_up")
 
--- Above the head for as long as the condition lasts.
-for id, condition in pairs({ [3] = "stunned", [4] = "blind", [5] = "burning" }) do
-    add(id, condition, nil, { type = FIGHT, lifeTime = ENDLESS, containerType = "self", containerPath = "headPos" })
+-- At the head or at the feet for as long as the condition lasts.
+local function addCondition(id, template, place)
+    add(id, template, nil, { type = FIGHT, lifeTime = ENDLESS, containerType = "self", containerPath = place })
 end
+for id, template in pairs({ [3] = "stunned", [4] = "blind", [5] = "burning", [8] = "taunted" }) do addCondition(id, template, "headPos") end
+for id, template in pairs({ [7] = "slowed", [9] = "brave" }) do addCondition(id, template, "zero") end
 -- From rage to the end of the longest fight.
 add(6, "rage", nil, { lifeTime = 1000 * (rules.longest - rules.rage) })
 
@@ -102,6 +104,11 @@ add(GAME + 21, "star_rise", "star_up")
 add(GAME + 35, "set_down", "place")
 mark(GAME + 25, "carries_item")
 add(GAME + 26, "refuses_item")
+
+-- A shield, for as long as there is something left of it, and its end.
+mark(GAME + 51, "shielded")
+add(GAME + 52, "shield_breaks", "ice")
+
 add(GAME + 42, "population", nil, { lifeTime = ENDLESS })
 mark(GAME + 44, "advised")
 mark(GAME + 50, "too_many")

@@ -38,6 +38,8 @@ internal static class Effects
         Round("fx-smoke", (place, _) => Smoke(place)),
         Round("fx-ring", distance => Bump(distance, 0.8f, 0.06f) + 0.35f * Bump(distance, 0.7f, 0.16f) * Ease((1 - distance) * 4)),
         Cell(),
+        Round("fx-bubble", (place, distance) =>
+            0.16f * Ease((1 - distance) * 9) + 0.75f * Bump(distance, 0.93f, 0.05f) + 0.5f * Bump(Vector2.Distance(place, new(-0.4f, -0.42f)), 0, 0.16f)),
         .. Enumerable.Range(1, 3).Select(Count),
         Round("fx-flame", (place, _) => Flame(place)),
         Ray(),
@@ -61,6 +63,8 @@ internal static class Effects
         Shade("row-fade", 64, 8, place => 0.85f - 0.52f * place.X, Colours.White),
         Shade("vignette", 160, 90, place => MathF.Pow(Math.Clamp(((place - new Vector2(0.5f)) * 1.3f).Length() - 0.25f, 0, 1), 1.6f)),
         Shade("spotlight", 150, 240, Beam, Colours.Hex("FFE7B0")),
+        // The same in the world, where pictures are square.
+        Shade("fx-spot", 96, 96, place => Beam(place with { X = (place.X - 0.5f) * 1.6f + 0.5f }), Colours.Hex("FFE7B0")),
     ];
 
     private static Drawing Round(string name, Func<float, float> strength) => Round(name, (_, distance) => strength(distance));
@@ -84,7 +88,7 @@ internal static class Effects
         return new Drawing("fx-cell", size, size, point =>
         {
             var inside = box.Find(point - new Vector2(2)).Depth;
-            return Layers.None.Fill(inside, Colours.White, 0.28f + 0.5f * MathF.Exp(-MathF.Max(inside, 0) / 5)).Line(inside - 1, 2, Colours.White);
+            return Layers.None.Fill(inside, Colours.White, 0.42f + 0.5f * MathF.Exp(-MathF.Max(inside, 0) / 5)).Line(inside - 1, 2, Colours.White);
         });
     }
 

@@ -9,6 +9,8 @@ namespace Orveline.Client;
 public sealed class FightRoundBattleStage(CopyMediator mediator, PlayerOperation hand) : FightStage(ERoundStage.FIGHTINGSTAGE, mediator, hand)
 {
     private const int ContinuingHurt = 7;
+    private const uint Shielded = 20000051;
+    private const uint ShieldBreaks = 20000052;
 
     public override void enter(RoundData round)
     {
@@ -26,6 +28,7 @@ public sealed class FightRoundBattleStage(CopyMediator mediator, PlayerOperation
         // The health bars follow what is done here.
         listen(FightEventType.ADD_SUMMON_ROLE_TO_SCENE, summon, priority: 3);
         listen(FightEventType.ON_ROLE_DEATH, e => find((uint)e.data!)?.death(), priority: 3);
+        listen(FightEventType.SYNC_BLOOD_SHIELD, showShield);
         listen(FightEventType.ADD_EFFECT, addEffect);
         listen(RoleEventType.TRIGGER_PLAY_EFFECT, playTrigger);
         listen(FightEventType.ROLE_DEATH_REMOVE_EFFECT, removeLines);
@@ -89,6 +92,18 @@ public sealed class FightRoundBattleStage(CopyMediator mediator, PlayerOperation
             if (id > 0) role.addBuff(table.getBuffData(id), role);
             else role.removeBuff(table.getBuffData(-id), role);
         }
+    }
+
+    /// <summary>The shield is seen until it is used up.</summary>
+    private void showShield(Event e)
+    {
+        var shield = (List<object>)e.data!;
+        if (find((uint)shield[0]) is not { isDeath: false } role) return;
+
+        var isShielded = (int)shield[1] + (int)shield[2] > 0;
+        if (isShielded == role.effects.Exists(effect => effect.id == Shielded)) return;
+        role.removeEffectBy(Shielded);
+        role.playEffect(isShielded ? Shielded : ShieldBreaks);
     }
 
     private void summon(Event e)
