@@ -58,6 +58,8 @@ internal sealed class ClientScene : IDisposable
     /// <summary>The scripts of the main scene want to know where to play.</summary>
     private void FindServer(string scene)
     {
-        if (scene == "Main" && _server != null) AppConst.SocketPort = _server.Result.Port;
+        if (scene != "Main" || _server == null) return;
+        AppConst.SocketPort = _server.Result.Port;
+        if (_options.Scene == Options.MatchScene) MatchScene.Build(_server.Result);
     }
 }

@@ -6,6 +6,9 @@ namespace Orveline.Game;
 /// <summary>What the player asked for on the command line: the script "play" explains it.</summary>
 internal sealed record Options
 {
+    /// <summary>The game, with a match that plays itself.</summary>
+    public const string MatchScene = "match";
+
     public string? Scene { get; private init; }
 
     public string? ServerHost { get; private init; }

@@ -16,7 +16,7 @@ if (!Options.TryParse(args, out var options, out var mistake))
 if (!options.IsVerbose) Log.LeastOnConsole = LogLevel.Warning;
 
 // Before the window, which takes its time to open: servers and scripts get ready meanwhile.
-using var game = options.Scene == null ? new ClientScene(options) : null;
+using var game = options.Scene is null or Options.MatchScene ? new ClientScene(options) : null;
 
 if (!GameWindow.Open(options))
 {
@@ -40,7 +40,7 @@ switch (options.Scene)
     case var _ when missing.Count > 0:
         MissingContent.Show(missing);
         break;
-    case null:
+    case null or Options.MatchScene:
         game!.Show();
         break;
     case "gallery":

@@ -34,12 +34,13 @@ public static class MatchCourse
     }
 
     /// <summary>Lets a computer player do what it does once a round.</summary>
-    public static void Act(Match match, Seat seat)
+    /// <param name="standIn">plays for a person</param>
+    public static void Act(Match match, Seat seat, IMind? standIn = null)
     {
-        if (seat.Mind == null || seat.HasActed) return;
+        if ((seat.Mind ?? standIn) is not { } mind || seat.HasActed) return;
         seat.HasActed = true;
-        if (match.Stage == Stage.Prepare) seat.Mind.Act(match, seat);
-        else if (seat.Mind.Bid(match, seat) is var (offer, price)) match.Bid(seat, offer.Id, price);
+        if (match.Stage == Stage.Prepare) mind.Act(match, seat);
+        else if (mind.Bid(match, seat) is var (offer, price)) match.Bid(seat, offer.Id, price);
     }
 
     private static Pause Begin(Match match, Stage stage, double seconds)

@@ -27,10 +27,19 @@ public sealed class MatchMaking
     public void Seat(IReadOnlyList<Player> players, int table)
     {
         foreach (var player in players) Cancel(player);
-        var match = new MatchTable(_server, table, players);
-        match.Left += player => _tables.Remove(player);
+        var match = SetUp(new MatchTable(_server, table, players));
         foreach (var player in players) _tables.Add(player, match);
         _server.Log($"{string.Join(", ", players.Select(player => player.Name))} at table {table}");
+    }
+
+    /// <summary>Shows a match to somebody who is in none: a computer plays for him too, and so many rounds are over when it begins.</summary>
+    public void Show(Player player, int rounds) =>
+        _tables.Add(player, SetUp(new MatchTable(_server, table: 1, [player]) { StandIn = new ComputerPlayer(Rules.Tempers[0]), RoundsBefore = rounds }));
+
+    private MatchTable SetUp(MatchTable match)
+    {
+        match.Left += player => _tables.Remove(player);
+        return match;
     }
 
     internal MatchTable? TableOf(Player player) => _tables.GetValueOrDefault(player);

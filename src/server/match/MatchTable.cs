@@ -53,6 +53,12 @@ internal sealed class MatchTable
 
     public Match Match { get; }
 
+    /// <summary>Plays for the people, who then only watch.</summary>
+    public IMind? StandIn { get; init; }
+
+    /// <summary>Rounds that nobody sees: played before the match begins for the people. Only with a stand-in.</summary>
+    public int RoundsBefore { get; init; }
+
     private MatchTimes Times => Match.Rules.Times;
 
     private double Now => _server.Schedule.Now;
@@ -159,10 +165,24 @@ internal sealed class MatchTable
     private void Begin()
     {
         _began = DateTimeOffset.UtcNow;
+        _course = MatchCourse.Play(Match).GetEnumerator();
+        if (RoundsBefore > 0) PlayUnseen();
         Match.Watcher = _messages = new MatchMessages(Match, _server.Schedule, _guests);
         Announce(MessageType.SC_BATTLE_START, new BattleStartNotify());
-        _course = MatchCourse.Play(Match).GetEnumerator();
+        if (RoundsBefore > 0)
+        {
+            foreach (var guest in _guests) MatchSnapshot.Send(Match, guest, _guests, left: 0, elapsed: 0);
+        }
+
         GoOn();
+    }
+
+    private void PlayUnseen()
+    {
+        while ((Match.Round < RoundsBefore || Match.Stage != Stage.RoundEnd) && _course!.MoveNext())
+        {
+            foreach (var guest in _guests.Where(_ => _course.Current.EndsWhenReady)) MatchCourse.Act(Match, guest.Seat, StandIn);
+        }
     }
 
     private void GoOn()
@@ -186,7 +206,7 @@ internal sealed class MatchTable
 
         var (first, last) = Match.Stage == Stage.Prepare ? (FirstInPrepare, LastInPrepare) : (FirstInBid, LastInBid);
         var part = _part;
-        foreach (var seat in Match.Living.Where(seat => seat.Mind != null))
+        foreach (var seat in Match.Living.Where(seat => (seat.Mind ?? StandIn) != null))
         {
             After(first + (last - first) * Random.Shared.NextDouble(), () =>
             {
@@ -198,7 +218,7 @@ internal sealed class MatchTable
     private void Act(Seat seat)
     {
         if (!seat.IsIn) return;
-        MatchCourse.Act(Match, seat);
+        MatchCourse.Act(Match, seat, StandIn);
         SetReady(seat, isReady: true);
     }
 
