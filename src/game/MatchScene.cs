@@ -16,7 +16,7 @@ internal sealed class MatchScene : Component
     private const string Hall = "Canvas/Normal/HallPanel(Clone)";
 
     // Eight heroes on each side, most of them with two stars, and a bid round before.
-    private const int RoundsBefore = 11;
+    private const int RoundsBefore = 14;
 
     private GameServer _server = null!;
     private bool _hasLoggedIn;

@@ -29,6 +29,8 @@ public sealed class AssetsManager
 
     public object? getAssetsById(string id) => helper.getAssetsById(id);
 
+    public object? takeAssetsById(string id) => helper.takeAssetsById(id);
+
     public object? getAssetsByPath(string path) => helper.getAssetsByPath(path);
 
     /// <summary>Reads which packages there are, then calls back.</summary>

@@ -46,6 +46,15 @@ public sealed class BundleAssetsHelper : IAssetsHelper
         return AssetTools.isGiven(id, AssetTools.NoId) ? _assetsMap.GetValueOrDefault(id.ToLowerInvariant()) : null;
     }
 
+    public object? takeAssetsById(string id)
+    {
+        if (getAssetsById(id) is { } known) return known;
+        if (getCombinedFolder(id) is not { } bundleName || !isOpenBundle(bundleName) || CsCallLua.getResourcePath(id) is not { } path) return null;
+
+        addAssetFromBundle(bundleName, id, path.ToLowerInvariant());
+        return getAssetsById(id);
+    }
+
     public void initMainFest(Action? action)
     {
         assetBundleManifest = PackageCatalog.Load(FrameworkCommon.targetPath + "/ab/ab");

@@ -15,6 +15,9 @@ public interface IAssetsHelper
 
     object? getAssetsById(string id);
 
+    /// <summary>Also an asset that only has to be taken out of an open bundle: the load queue would take a frame for each.</summary>
+    object? takeAssetsById(string id) => getAssetsById(id);
+
     void initMainFest(Action? action);
 
     void unLoadTempRes();

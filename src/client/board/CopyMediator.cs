@@ -68,7 +68,9 @@ public class CopyMediator(Func<CopyMediator, IDisposable> startRounds) : Mediato
 
     private static LoadPanelType panelOf(Event e) => (LoadPanelType)Convert.ToInt32(e.data, CultureInfo.InvariantCulture);
 
-    private void onLoadResource(Event e) => loadResourceByIds(null, panelOf(e), 0, _commonResources);
+    /// <summary>All heroes too: any of them may come to a board at any moment, and a fight doesn't wait.</summary>
+    private void onLoadResource(Event e) =>
+        loadResourceByIds(null, panelOf(e), 0, [.. _commonResources, .. retrieveProxy<RoleProxy>(RoleProxy.NAME).dataManager.fightModelIds]);
 
     private void updateUserData(Event e)
     {

@@ -37,6 +37,7 @@ public sealed class FightRoundBattleStage(CopyMediator mediator, PlayerOperation
 
     public override void exit()
     {
+        foreach (var role in scene?.roles ?? []) role.removeEffectBy(Shielded);
         fightProxy.dataManager.resetRageStatus();
         base.exit();
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Orveline.Client.Framework;
 using Orveline.Engine;
 
@@ -19,4 +20,12 @@ public sealed class BindlerCommon
 
     /// <summary>Whether the screen is narrower than 16:9.</summary>
     public bool isPad => uiRoot is { isPad: true };
+
+    /// <summary>The place on the interface that is seen over this place of the world; none without cameras.</summary>
+    public Vector3? toInterface(Vector3 place)
+    {
+        if (!mainCamera.Exists() || uiRoot?.mainCanvas is not { } canvas) return null;
+        var seen = mainCamera.WorldToScreen(place);
+        return canvas.ScreenToWorld(new Vector2(seen.X, seen.Y));
+    }
 }

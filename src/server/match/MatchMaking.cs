@@ -34,7 +34,7 @@ public sealed class MatchMaking
 
     /// <summary>Shows a match to somebody who is in none: a computer plays for him too, and so many rounds are over when it begins.</summary>
     public void Show(Player player, int rounds) =>
-        _tables.Add(player, SetUp(new MatchTable(_server, table: 1, [player]) { StandIn = new ComputerPlayer(Rules.Tempers[0]), RoundsBefore = rounds }));
+        _tables.Add(player, SetUp(new MatchTable(_server, table: 1, [player]) { StandIn = new ComputerPlayer(Rules.Tempers[Random.Shared.Next(Rules.Tempers.Count)]), RoundsBefore = rounds }));
 
     private MatchTable SetUp(MatchTable match)
     {

@@ -19,8 +19,10 @@ public sealed class BloodBindler : Component
     private const string EnemyAvatarFill = "zd_bar_qishou01";
     private const float SmallIconHeight = 20;
 
-    // Alone, the stars are larger.
+    // Alone, the stars are larger, and stand where the bar would be.
     private const float StarsBeforeFight = 1.35f;
+    private const float HeightInFight = -5;
+    private const float HeightBeforeFight = -18;
 
     // By stars: the frame grows with them.
     private static readonly Vector2[] _frameSizes = [new(77, 24), new(78, 24), new(83, 29)];
@@ -120,7 +122,12 @@ public sealed class BloodBindler : Component
     {
         var fights = _role?.roleData is { inWait: false } && data.isFighting;
         bar?.SetActive(fights);
-        if (blood != null) blood.Transform.LocalScale = fights ? Vector3.One : new Vector3(StarsBeforeFight);
+        if (blood != null)
+        {
+            blood.Transform.LocalScale = fights ? Vector3.One : new Vector3(StarsBeforeFight);
+            blood.Rect.AnchoredPosition = new Vector2(0, fights ? HeightInFight : HeightBeforeFight);
+        }
+
         blood?.SetActive(isShow);
     }
 
@@ -240,9 +247,7 @@ public sealed class BloodBindler : Component
     private void follow()
     {
         var head = _role?.findNode("headPos") ?? _chessPlayer?.findNode("HeadPos");
-        var common = BindlerCommon.instance;
-        if (head.Exists() && common.mainCamera is { } eye && common.uiCamera is { } screen)
-            Transform.Position = screen.ScreenToWorld(eye.WorldToScreen(head.Position));
+        if (head.Exists() && BindlerCommon.instance.toInterface(head.Position) is { } place) Transform.Position = place;
     }
 
     private static SceneObject? take(List<SceneObject> made, int index, SceneObject? template, Transform? parent)
@@ -262,13 +267,14 @@ public sealed class BloodBindler : Component
     /// <summary>One that may still have to be loaded.</summary>
     private static void showPicture(Image? image, string id)
     {
-        if (image == null || setSprite(image, id)) return;
+        if (image == null) return;
 
         image.Sprite = null;
+        if (image.Enabled = setSprite(image, id)) return;
         Mediator.loadResourceByIds(_ =>
         {
             // Meanwhile the bar may belong to somebody else.
-            if (image.Exists() && image.Sprite == null) setSprite(image, id);
+            if (image.Exists() && image.Sprite == null) image.Enabled = setSprite(image, id);
         }, LoadPanelType.NONE, 0, id);
     }
 

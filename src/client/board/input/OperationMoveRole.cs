@@ -60,10 +60,7 @@ public class OperationMoveRole
 
     private bool isOverShop(Vector3 place)
     {
-        var common = BindlerCommon.instance;
-        if (_shopScreenPosition is not { } shop || common.mainCamera is not { } eye || common.uiCamera is not { } screen) return false;
-
-        var shown = screen.ScreenToWorld(eye.WorldToScreen(place));
+        if (_shopScreenPosition is not { } shop || BindlerCommon.instance.toInterface(place) is not { } shown) return false;
         return MathF.Abs(shown.X - shop.X) < ShopSize && MathF.Abs(shown.Y - shop.Y) < ShopSize;
     }
 }

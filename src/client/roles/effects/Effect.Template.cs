@@ -19,7 +19,7 @@ public partial class Effect
 
         try
         {
-            if (AssetsManager.instance.getAssetsById(resName) is Template template)
+            if (AssetsManager.instance.takeAssetsById(resName) is Template template)
                 bind(template);
             else if (isFirst)
                 Mediator.loadResourceByIds(_ => getAssets(isFirst: false), LoadPanelType.NONE, 0, resName);

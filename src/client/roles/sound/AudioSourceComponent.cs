@@ -106,7 +106,7 @@ public sealed class AudioSourceComponent
 
     private bool findClip()
     {
-        _clip = AssetsManager.instance.getAssetsById(_data.audioName) as AudioClip;
+        _clip = AssetsManager.instance.takeAssetsById(_data.audioName) as AudioClip;
         return _clip != null;
     }
 

@@ -18,6 +18,9 @@ public sealed class RoleDataManager
         _baseRoleDatas = [.. ConfTable.readGroups("RoleDataConf", (_, row) => createBaseRoleData(row))];
     }
 
+    /// <summary>Resource ids of all models that fight.</summary>
+    public string[] fightModelIds => [.. _baseRoleDatas.Select(data => data.currentFightModelId).OfType<string>().Distinct()];
+
     /// <summary>What the tables say about a role, the same object for everybody; none for an unknown id.</summary>
     public RoleData? getBaseRoleData(uint confId) => _baseRoleDatas.Find(data => data.configId == confId);
 
