@@ -92,7 +92,6 @@ local texts = {
     hall_matches = text("最近对局", "最近對局", "Last matches"),
     hall_news = text("公告", "公告", "News"),
     hall_play = text("开始对战", "開始對戰", "Play"),
-    hall_soon = text("“{0}”还在筹备中，敬请期待！", "「{0}」還在籌備中，敬請期待！", "Coming soon: {0}"),
     hall_people = text("也在这里", "也在這裡", "Also here"),
     hall_nobody = text("现在没有其他玩家。", "現在沒有其他玩家。", "Nobody else is here just now."),
     hall_regulars = text("七位常客很乐意陪你下一局。", "七位常客很樂意陪你下一局。", "The seven regulars are glad to play with you."),

@@ -82,11 +82,6 @@ function Panel:onEvent(type, method)
     Events.add(type, self, method)
 end
 
--- Says of a place, by the id of its name, that it isn't open yet.
-function Panel:explainLater(name)
-    showTween(Texts.of("hall_soon", Texts.of(name)))
-end
-
 -- ---- How a panel comes and goes ----
 
 function Panel:create()
