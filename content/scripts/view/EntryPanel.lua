@@ -1,9 +1,10 @@
 -- The players come to the table while the match loads. The program's own part of the panel reports how far this client is,
 -- and ends it.
 EntryPanel = Panel.new("ui/EntryPanel")
-EntryPanel.cover, EntryPanel.record = Cover.FULL, LoaderCopyPanelBindle
+EntryPanel.record = LoaderCopyPanelBindle
 
-local SEATS, FULL = 8, 100
+-- More than 99 percent nobody is said to have loaded before all are there.
+local SEATS, FULL = 8, 99
 -- Where the figures stand on the bench; the outer ones turn a little to the middle.
 local FRONT, FLOOR, SCALE, TURN_EACH = -5.02, -0.06, 1.16, 3.4
 -- Of a figure's model.

@@ -28,7 +28,7 @@ public sealed class MatchTableTests : IDisposable
         Assert.Contains("Tobias", table.PlayerList.Select(player => player.Name));
 
         await Load(anna);
-        Advance(7);
+        Advance(2);
         await anna.Next<BattleStartNotify>(MessageType.SC_BATTLE_START);
         Assert.Equal(Stage.Opening, await NextStage(anna));
         Advance(5);
@@ -274,7 +274,7 @@ public sealed class MatchTableTests : IDisposable
 
     private async Task StartFirstRound(params TestClient[] clients)
     {
-        Advance(7 + 5);
+        Advance(2 + 5);
         foreach (var client in clients) Assert.Equal([Stage.Opening, Stage.Prepare], [await NextStage(client), await NextStage(client)]);
     }
 
