@@ -9,8 +9,8 @@ Match = { isRunning = false, ready = {}, fight = nil, result = nil }
 -- The panel type that tells the others how far the match has loaded.
 local REPORTED = 0
 local READY, NOT_READY = 1, 0
--- The part of a round in which the armies meet.
-local MEET = 3
+-- Parts of a round: heroes are bought and placed; the armies meet.
+local PREPARE, MEET = 2, 3
 
 function Match.start()
     Events.add("openMatchPanel", Match, Match.enter)
@@ -63,8 +63,15 @@ end
 function Match:onRound(round)
     self.ready = {}
     Events.raise("readyChanged")
+    if round.stageValue == PREPARE and round.roundNumber == 1 then self:sendHome() end
     -- The other fights aren't shown: who looked at another board comes home for the own one.
     if round.stageValue == MEET and LuaCallCS.getCurrentViewUid() ~= User.info.uid then Match.watch(User.info.uid) end
+end
+
+-- The player's figure has landed in the middle of the board. It goes to its own place, and then takes orders if the player likes.
+function Match:sendHome()
+    LuaCallCS.dispatchEventToCs("setChessPlayerMoveState", false)
+    LuaCallCS.dispatchEventToCs("setChessPlayerMoveState", Settings.get("walks"))
 end
 
 -- The message counts those who are ready, and names the one who has changed.

@@ -52,6 +52,7 @@ Events.add("boardFPS", Settings, onFrameRate)
 local effects = {
     music = function() LuaCallCS.dispatchEventToCs("setGameVolume") end,
     effects = function() LuaCallCS.dispatchEventToCs("setGameVolume") end,
+    walks = function(walks) LuaCallCS.dispatchEventToCs("setChessPlayerMoveState", walks) end,
     isFinest = function(isFinest)
         LuaCallCS.setGameQuality(isFinest and FINEST or SMOOTH)
         tryFast()

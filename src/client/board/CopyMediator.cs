@@ -112,6 +112,8 @@ public class CopyMediator(Func<CopyMediator, IDisposable> startRounds) : Mediato
     {
         bloodManager ??= new BloodManager(this);
         _rounds ??= startRounds(this);
+        // So that there is something to see when the entry's panel goes, before the first round begins.
+        initSelfScene?.SetActive(true);
     }
 
     /// <summary>Clears all away. What fails doesn't keep the rest.</summary>

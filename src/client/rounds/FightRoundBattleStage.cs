@@ -47,6 +47,7 @@ public sealed class FightRoundBattleStage(CopyMediator mediator, PlayerOperation
     {
         if (scene is not { } board || data.currentSceneData is not CopySceneData armies) return;
         foreach (var hero in armies.getFightRoleDatas().Where(hero => hero is { inWait: false, isDeath: false })) FightRoundBufferStage.admit(board, hero);
+        tell(FightEventType.FIGHT_INIT_ROLE_COMPLETE);
     }
 
     private static FightProxy fightProxy => Facade.instance.retrieveProxy<FightProxy>(FightProxy.NAME);

@@ -106,6 +106,7 @@ public sealed class MatchTests
                 // Whom a lost message has kept still comes.
                 match.Play(seconds: 1);
                 Assert.Equal(match.Scene!.getFightRoleDatas().Select(role => role.serverId).Order(), match.Shown.Select(role => role.serverId).Order());
+                Assert.All(match.Shown, role => Assert.InRange(PlayedMatch.DistanceToBar(role), 0, 120));
                 break;
 
             case ERoundStage.BIDINGSTAGE:

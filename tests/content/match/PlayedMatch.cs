@@ -135,6 +135,10 @@ internal sealed class PlayedMatch : IDisposable
         Step();
     }
 
+    /// <summary>Pixels between a hero and its health bar.</summary>
+    public static float DistanceToBar(Role role) => Vector2.Distance(
+        Seen(role.position), OnScreen(BindlerCommon.instance.uiCamera!, LuaCallCS.GetRoleBlood(role.serverId)!.transform!.Position));
+
     /// <summary>The player's connection is lost, in the middle of whatever goes on.</summary>
     public void Cut() => Server.Do(() => Server.Accounts.Find(Name)!.Client!.Drop());
 
@@ -146,7 +150,9 @@ internal sealed class PlayedMatch : IDisposable
 
     private static Vector3 PlaceOf(uint hero) => LuaCallCS.onLuaGetRole(hero)!.transform!.Position;
 
-    private static Vector2 Seen(Vector3 place) => BindlerCommon.instance.mainCamera!.WorldToScreen(place) is var point ? new Vector2(point.X, point.Y) : default;
+    private static Vector2 Seen(Vector3 place) => OnScreen(BindlerCommon.instance.mainCamera!, place);
+
+    private static Vector2 OnScreen(Camera camera, Vector3 place) => camera.WorldToScreen(place) is var point ? new Vector2(point.X, point.Y) : default;
 
     private static Vector3 CellOf(int cell)
     {
