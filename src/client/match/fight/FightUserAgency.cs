@@ -74,6 +74,7 @@ public sealed partial class FightUserAgency : ServerProxy
         }
 
         beginMatch(Wire.BattleBasicInfoNotify.Parser.ParseFrom(body), isGuide: false);
+        Statistics.instance.SDKPointPost(ESDKPOINTTYPE.EnterFirstMatch);
     }
 
     private void beginMatch(Wire.BattleBasicInfoNotify info, bool isGuide)
