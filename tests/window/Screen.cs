@@ -37,7 +37,9 @@ internal sealed partial class Screen
             if (image == null) throw new InvalidOperationException("the window can't be read");
             var pixels = new int[width * height];
             for (var y = 0; y < height; y++)
-                Marshal.Copy((nint)image->Data + y * image->BytesPerLine, pixels, y * width, width);
+                Marshal.Copy(image->Data + y * image->BytesPerLine, pixels, y * width, width);
+            _ = XFree(image->Data);
+            _ = XFree((nint)image);
             return new Screen(width, height, pixels);
         }
         finally
@@ -70,6 +72,9 @@ internal sealed partial class Screen
 
     [LibraryImport("libX11.so.6")]
     private static unsafe partial Image* XGetImage(nint display, nint window, int x, int y, uint width, uint height, nint planes, int format);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XFree(nint data);
 
     [StructLayout(LayoutKind.Sequential)]
     private struct Image
