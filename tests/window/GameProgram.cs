@@ -12,7 +12,7 @@ internal sealed partial class GameProgram : IDisposable
     private readonly Process _process;
     private readonly List<string> _output = [];
     private readonly string _home;
-    private readonly bool _keepsHome;
+    private bool _keepsHome;
     private string _window = "";
 
     public GameProgram(params string[] arguments)
@@ -27,11 +27,7 @@ internal sealed partial class GameProgram : IDisposable
     }
 
     /// <summary>For a player who comes back: the folder stays.</summary>
-    public GameProgram(string home, string content)
-        : this(home, content, null, [])
-    {
-        _keepsHome = true;
-    }
+    public static GameProgram ComeBack(string home, string content) => new(home, content, null, []) { _keepsHome = true };
 
     private GameProgram(string home, string content, SoundRecorder? recorder, string[] arguments)
     {

@@ -23,20 +23,20 @@ public sealed class RenewalTests : IDisposable
         var content = _folder + "/content";
         Copy(Path.Combine(Built.Repository, "content/.built/packaged"), content + "/packaged");
         Copy(Path.Combine(Built.Repository, "content/.built/release"), content + "/release");
-        using (var game = new GameProgram(Home, content)) game.WaitUntil(() => PlayerTests.IsAtLogin(game), "the login");
+        using (var game = GameProgram.ComeBack(Home, content)) game.WaitUntil(() => PlayerTests.IsAtLogin(game), "the login");
         var next = Publish(content + "/release");
 
         // While the first file comes, when it is there, and when all take their places, if that is seen at all.
         foreach (var sign in new[] { Large + ".part", Large, Small, "/../version.txt" })
         {
-            using (var game = new GameProgram(Home, content))
+            using (var game = GameProgram.ComeBack(Home, content))
                 game.WaitUntil(() => File.Exists($"{Data}/update/files{sign}") || IsNew(next), sign);
 
             // What has begun to take its place is finished by the next start.
             if (!File.Exists(Data + "/update/version.txt")) AssertIsWhole();
         }
 
-        using (var game = new GameProgram(Home, content)) game.WaitUntil(() => PlayerTests.IsAtLogin(game), "the login");
+        using (var game = GameProgram.ComeBack(Home, content)) game.WaitUntil(() => PlayerTests.IsAtLogin(game), "the login");
         Assert.True(IsNew(next));
         AssertIsWhole();
     }
