@@ -50,7 +50,7 @@ public static class GalleryMotion
         Picture(panel, icon, x + 8, y + 9, 24, 24);
         var window = Node(panel, "number", x + 38, y + 7, Digits * DigitWidth, DigitHeight);
         window.Add<RectMask>();
-        Sprite[] digits = [.. Enumerable.Range(0, 10).Select(digit => PictureOf($"rk_{colour}_shuzi{digit}"))];
+        Sprite[] digits = [.. Enumerable.Range(0, 10).Select(digit => DigitOf(colour, digit))];
         var number = window.Add(new TextAnim { _numbers = [.. Slots()], _unactiveNumbers = [.. Slots()], duration = 0.8f });
         number.ShowNum(value);
         return number;
@@ -179,7 +179,7 @@ public static class GalleryMotion
         return badge.Add(new EffectsRank
         {
             EffectMatListA = [.. front], EffectMatListB = [.. back], LangueList = [.. variants],
-            EffectNumList1 = [.. Enumerable.Range(0, 10).Select(digit => PictureOf($"rk_2_shuzi{digit}").Texture)],
+            EffectNumList1 = [.. Enumerable.Range(0, 10).Select(digit => DigitOf(2, digit).Texture)],
         });
 
         static SceneObject Digit(SceneObject parent, Vector3 place, Colour colour)

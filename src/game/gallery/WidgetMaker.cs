@@ -39,6 +39,9 @@ internal static class WidgetMaker
 
     internal static Sprite PictureOf(string name) => Assets.Load<Sprite>($"pictures/{name}.png");
 
+    /// <summary>A digit in one of the colours that the count of heroes on the board has.</summary>
+    internal static Sprite DigitOf(int colour, int digit) => Assets.Load<Sprite>($"atlases/NewPopulationNumAtlas/rk_{colour}_shuzi{digit}.png");
+
     /// <summary>An open frame with its filling, which is cropped and never stretched.</summary>
     internal static SceneObject Frame(SceneObject parent, string frame, string filling, float x, float y, float width, float height)
     {
