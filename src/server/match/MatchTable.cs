@@ -133,6 +133,7 @@ internal sealed class MatchTable
 
         if (isNew) guest.Player.Push(MessageType.SC_BATTLE_START, new BattleStartNotify());
         MatchSnapshot.Send(Match, guest, _guests, _messages!.StageLeft, _messages.Elapsed);
+        foreach (var seat in _ready) guest.Push(MessageType.SC_BATTLE_SYNC_READY_STATE, ReadyStateOf(seat));
     }
 
     /// <summary>Who lost the connection while loading asks whether the match has begun.</summary>
@@ -227,13 +228,15 @@ internal sealed class MatchTable
     {
         if (!_endsWhenReady) return Refusal.NotNow;
         if (!(isReady ? _ready.Add(seat) : _ready.Remove(seat))) return Refusal.None;
-        _messages!.PushAll(MessageType.SC_BATTLE_SYNC_READY_STATE, new BattleSyncReadyState
-        {
-            AllReadyUserCount = (uint)_ready.Count, AllFightUserCount = (uint)Match.Living.Count(), Uid = seat.Uid,
-        });
+        _messages!.PushAll(MessageType.SC_BATTLE_SYNC_READY_STATE, ReadyStateOf(seat));
         if (seat.Mind == null) CheckReady();
         return Refusal.None;
     }
+
+    private BattleSyncReadyState ReadyStateOf(Seat seat) => new()
+    {
+        AllReadyUserCount = (uint)_ready.Count, AllFightUserCount = (uint)Match.Living.Count(), Uid = seat.Uid,
+    };
 
     private void CheckReady()
     {

@@ -20,23 +20,29 @@ public sealed class MatchTests
         using var match = new PlayedMatch();
         // Told of each that came before.
         match.ExpectError("消息序号不能比下一个消息序号小");
-        match.Seek();
-        while (match.IsRunning)
+        var (matches, hasTravelled) = (0, false);
+        // Chance says who travels: rarely, one match is too short for it.
+        while (!hasTravelled)
         {
-            PlanFaults(match);
-            Act(match);
-            match.PlayToNextStage();
-        }
+            match.Seek();
+            while (match.IsRunning)
+            {
+                PlanFaults(match);
+                Act(match);
+                hasTravelled |= match.Stage == ERoundStage.FIGHTINGSTAGE && match.IsGuest;
+                match.PlayToNextStage();
+            }
 
-        Assert.InRange(match.Ask<int>("Match.result.rank"), 1, 8);
-        match.ReturnToHall(matches: 1);
+            Assert.InRange(match.Ask<int>("Match.result.rank"), 1, 8);
+            match.ReturnToHall(++matches);
+        }
 
         match.Seek();
         match.PlayUntil(() => match.Stage == ERoundStage.FIGHTINGSTAGE);
         match.Run("Match.surrender()");
         match.PlayUntil(() => !match.IsRunning);
         Assert.True(match.Ask<bool>("Match.result.surrender"));
-        match.ReturnToHall(matches: 2);
+        match.ReturnToHall(++matches);
     }
 
     /// <summary>Whoever comes without heroes had too few of them: the rival's are all left.</summary>
@@ -69,6 +75,13 @@ public sealed class MatchTests
         match.PlayUntil(() => match.IsOnline && match.Stage == ERoundStage.FIGHTREADYSTAGE && match.Round!.roundNumber == 2);
         // Before others join them for a star.
         Assert.Subset(match.MyBoard.roleDatas.Keys.ToHashSet(), heroes.ToHashSet());
+
+        match.PlayUntil(() => match.Ready.Length > 0);
+        var ready = match.Ready;
+        match.Cut();
+        match.PlayUntil(() => !match.IsOnline);
+        match.PlayUntil(() => match.IsOnline && match.Ready.Length > 0);
+        Assert.Subset(match.Ready.ToHashSet(), ready.ToHashSet());
 
         Act(match);
         match.PlayUntil(() => match.Stage == ERoundStage.FIGHTENDSTAGE);

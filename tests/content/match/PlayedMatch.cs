@@ -59,6 +59,13 @@ internal sealed class PlayedMatch : IDisposable
     /// <summary>The fight in which the player is.</summary>
     public CopySceneData? Scene => LuaCallCS.GetCopySceneDataByUserId(MyUid);
 
+    /// <summary>The player fights on another's board.</summary>
+    public bool IsGuest => Scene?.uidUp == MyUid;
+
+    /// <summary>The players who have ended the stage for themselves.</summary>
+    public string[] Ready => Ask<string>("(function() local ids = {} for uid in pairs(Match.ready) do ids[#ids + 1] = uid end return table.concat(ids, ' ') end)()")
+        .Split(' ', StringSplitOptions.RemoveEmptyEntries);
+
     /// <summary>The heroes that stand on the board that is seen.</summary>
     public IEnumerable<Role> Shown => GameFacade.instance.retrieveMediator<CopyMediator>(CopyMediator.NAME).sceneCtrl!.currentScene!.roles
         .Where(role => role is { roleData.inWait: false, gameObject.IsActive: true });
