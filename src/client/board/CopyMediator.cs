@@ -9,7 +9,8 @@ namespace Orveline.Client;
 /// rounds begin. Who decides what is shown when are the rounds, which it only makes.
 /// </summary>
 /// <param name="startRounds">begins to follow the rounds of the match, until the result is disposed of</param>
-public class CopyMediator(Func<CopyMediator, IDisposable> startRounds) : Mediator(NAME), IPartOfMatch
+/// <param name="makeAuxilliary">for each match, as it is played</param>
+public class CopyMediator(Func<CopyMediator, IDisposable> startRounds, Func<CopyMediator, SceneAuxilliary> makeAuxilliary) : Mediator(NAME), IPartOfMatch
 {
     public const string NAME = "CopyMediator";
 
@@ -83,7 +84,7 @@ public class CopyMediator(Func<CopyMediator, IDisposable> startRounds) : Mediato
     private void onLoadMySceneComplete(bool isLoaded)
     {
         sceneCtrl ??= new SceneCtrl();
-        auxilliary ??= new SceneAuxilliary(this);
+        auxilliary ??= makeAuxilliary(this);
         FightUserData? me = null;
         dispatchEventWith(FightEventType.GET_CUR_USER_DATA, null, answer => me = answer as FightUserData);
         initSelfScene = getSceneObjectByResId(me?.boardResId ?? DefaultBoard);

@@ -1,3 +1,4 @@
+using Google.Protobuf;
 using Orveline.Client.Framework;
 
 namespace Orveline.Client;
@@ -11,4 +12,12 @@ public abstract class ServerProxy(string name) : Proxy(name)
         ServerDelegate.instance.registMessage(messageType, callBack);
         whenRemoved(() => ServerDelegate.instance.cancelMessage(messageType));
     }
+
+    /// <inheritdoc cref="receive(string, MessageCallBack)"/>
+    protected void receive<T>(string messageType, Action<T> take) where T : IMessage<T>, new() => receive(messageType, body =>
+    {
+        var message = new T();
+        message.MergeFrom(body);
+        take(message);
+    });
 }

@@ -15,9 +15,9 @@ public sealed class CopyStateManager : IDisposable
     private readonly PlayerOperation _playerOperation;
     private RoundStateBase? _currentState;
 
-    public CopyStateManager(CopyMediator mediator)
+    public CopyStateManager(CopyMediator mediator, PlayerOperation playerOperation)
     {
-        _playerOperation = new PlayerOperation(mediator);
+        _playerOperation = playerOperation;
         _states = new RoundStateBase[]
         {
             new InitRoundState(mediator, _playerOperation), new BidRoundState(mediator, _playerOperation),

@@ -36,6 +36,9 @@ public static partial class SystemTools
     public static string[]? toStringArray(LuaTable table, string? key) =>
         toArray(table, key, text => text) is { } texts && texts[0] != "" ? texts : null;
 
+    /// <summary>The rows of a list; nothing for a missing one.</summary>
+    internal static IEnumerable<LuaTable> toTables(LuaTable table, string key) => itemsOf(table, key)?.OfType<LuaTable>() ?? [];
+
     /// <summary>A list of lists of texts.</summary>
     public static string[][]? toStringArray2(LuaTable table, string? key)
     {

@@ -16,13 +16,12 @@ public class OperationDragResult
 
         if (isSell)
         {
-            Facade.instance.dispatchEventWith(RoleEventType.AUTO_SELL_ROLE, role.serverId);
+            sell(operation, role);
             return;
         }
 
         var cell = currentGrid?.index - 1 ?? -1;
-        var isRefused = cell < 0 || cell == hero.initGridIndex || cell < BoardCells.firstOwn && !GameCommon.isTest;
-        if (isRefused)
+        if (!isAllowed(hero, cell))
         {
             operation.putBack(role);
             return;
@@ -33,6 +32,13 @@ public class OperationDragResult
             if (Convert.ToInt32(error, CultureInfo.InvariantCulture) != 0 && !role.isDestroy) operation.putBack(role);
         });
     }
+
+    protected virtual void sell(PlayerOperation operation, Role role) =>
+        Facade.instance.dispatchEventWith(RoleEventType.AUTO_SELL_ROLE, role.serverId);
+
+    /// <summary>Whether the hero may ask for the cell; -1 is none. Else it goes back.</summary>
+    protected virtual bool isAllowed(RoleData hero, int cell) =>
+        cell >= 0 && cell != hero.initGridIndex && (cell >= BoardCells.firstOwn || GameCommon.isTest);
 }
 
 /// <summary>The player clicks on a hero: the scripts tell about it.</summary>

@@ -18,7 +18,7 @@ public class OperationMoveRole
 
     private Vector3? _shopScreenPosition;
 
-    public bool isDragging { get; private set; }
+    public bool isDragging { get; protected set; }
 
     /// <summary>The hero is over the place where it would be sold.</summary>
     public bool isSell { get; private set; }

@@ -13,10 +13,12 @@ public sealed class MediatorManager : Mediator
     {
         onRegister();
 
-        registerMediator(new CopyMediator(mediator => new CopyStateManager(mediator)));
+        registerMediator(new CopyMediator(
+            mediator => new CopyStateManager(mediator, GuideMediator.makeOperation(mediator)), GuideMediator.makeAuxilliary));
         registerMediator(new RoleMediator());
         registerMediator(new SkillMediator());
         registerMediator(new ChessPlayerMediator());
+        registerMediator(new GuideMediator());
     }
 
     /// <summary>Asks for what all screens share, when assets come from packages.</summary>

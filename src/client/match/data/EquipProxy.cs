@@ -55,9 +55,11 @@ public class EquipProxy : ServerProxy
         }
     }
 
-    private void onPickup(byte[] body)
+    private void onPickup(byte[] body) => pickUp(Wire.BattleTreasureBox_PickUp_Res.Parser.ParseFrom(body));
+
+    internal void pickUp(Wire.BattleTreasureBox_PickUp_Res picked)
     {
-        foreach (var pick in Wire.BattleTreasureBox_PickUp_Res.Parser.ParseFrom(body).ListPickInfo)
+        foreach (var pick in picked.ListPickInfo)
         {
             dataManager.RemoveEquip(pick.MapID, pick.Pos, pick.UserID);
             dispatchEventWith(EquipEventType.EQUIPMENT_PICKED_UP, pick.SvrID, toLua: true);
@@ -82,7 +84,7 @@ public class EquipProxy : ServerProxy
         }
     }
 
-    private void addDrop(string eventType, DropEquipData drop)
+    internal void addDrop(string eventType, DropEquipData drop)
     {
         dataManager.AddEquip(drop);
         dispatchEventWith(eventType, drop, toLua: true);

@@ -10,14 +10,14 @@ public partial class FightProxy
 {
     private void listenToBoards()
     {
-        receive(MessageType.SC_BATTLE_CREATE_ROLES, onServerCreateHero);
-        receive(MessageType.SC_BATTLE_WAIT_CHANGE, onServerWaitAreaChanged);
-        receive(MessageType.SC_BATTLE_ACTION_SWAP_PLACE, onServerChangePosition);
-        receive(MessageType.SC_BATTLE_ACTION_UP_ROLES, getMoveUpResult);
-        receive(MessageType.SC_BATTLE_ACTION_DOWN_ROLE, getMoveDownResult);
+        receive<Wire.BattleRole_CreateRoles_Res>(MessageType.SC_BATTLE_CREATE_ROLES, onServerCreateHero);
+        receive<Wire.BattleWait_Change_Res>(MessageType.SC_BATTLE_WAIT_CHANGE, onServerWaitAreaChanged);
+        receive<Wire.BattleAction_SwapPlace_Res>(MessageType.SC_BATTLE_ACTION_SWAP_PLACE, onServerChangePosition);
+        receive<Wire.BattleAction_UpRoles_Res>(MessageType.SC_BATTLE_ACTION_UP_ROLES, getMoveUpResult);
+        receive<Wire.BattleAction_DownRole_Res>(MessageType.SC_BATTLE_ACTION_DOWN_ROLE, getMoveDownResult);
         receive(MessageType.SC_BATTLE_ROLE_UPDATE_PROPS, onServerRoleUpdate);
-        receive(MessageType.SC_BATTLE_ACTION_LEVELUP_ROLE, onRoleLevelUp);
-        receive(MessageType.SC_BATTLE_ACTION_SELL_ROLE, onServerSellRole);
+        receive<Wire.BattleAction_LevelUp_Role_Res>(MessageType.SC_BATTLE_ACTION_LEVELUP_ROLE, onRoleLevelUp);
+        receive<Wire.BattleAction_SellRole_Res>(MessageType.SC_BATTLE_ACTION_SELL_ROLE, onServerSellRole);
     }
 
     /// <summary>Changes of this player's board are shown.</summary>
@@ -34,9 +34,9 @@ public partial class FightProxy
     }
 
     /// <summary>The hero is only known so far: it is seen when the next message says where it stands.</summary>
-    private void onServerCreateHero(byte[] body)
+    internal void onServerCreateHero(Wire.BattleRole_CreateRoles_Res message)
     {
-        foreach (var context in Wire.BattleRole_CreateRoles_Res.Parser.ParseFrom(body).ListContext)
+        foreach (var context in message.ListContext)
         {
             Log.Info($"创建棋子 serverId:{context.ServerID} configId:{context.ConfigID} userId:{context.OwnerUserID}");
             if (copyData.getCopyDataByUid(context.OwnerUserID) is not { } board)
@@ -49,9 +49,8 @@ public partial class FightProxy
         }
     }
 
-    private void onServerWaitAreaChanged(byte[] body)
+    internal void onServerWaitAreaChanged(Wire.BattleWait_Change_Res change)
     {
-        var change = Wire.BattleWait_Change_Res.Parser.ParseFrom(body);
         if (copyData.getCopyDataByUid(change.NUserID) is not { } board)
         {
             Log.Error($"等待区变化的玩家数据不存在：userid：{change.NUserID}");
@@ -64,9 +63,8 @@ public partial class FightProxy
             dispatchEventWith(FightEventType.WAIT_CHANGE, new List<object> { role, change.NType }, toLua: true);
     }
 
-    private void onServerChangePosition(byte[] body)
+    internal void onServerChangePosition(Wire.BattleAction_SwapPlace_Res swap)
     {
-        var swap = Wire.BattleAction_SwapPlace_Res.Parser.ParseFrom(body);
         if (copyData.getCopyDataByUid(swap.NUserID) is not { } board)
         {
             Log.Error($"交换位置的玩家数据不存在，uid:{swap.NUserID}");
@@ -79,9 +77,8 @@ public partial class FightProxy
             dispatchEventWith(FightEventType.FIGHT_HERO_CHANGE_POSITION, new HeroSwap(swap.NServerID1, swap.NServerID2));
     }
 
-    private void getMoveUpResult(byte[] body)
+    internal void getMoveUpResult(Wire.BattleAction_UpRoles_Res result)
     {
-        var result = Wire.BattleAction_UpRoles_Res.Parser.ParseFrom(body);
         foreach (var up in result.ListRoles)
         {
             if (copyData.getCopyDataByUid(up.NUserID) is not { } board)
@@ -108,9 +105,8 @@ public partial class FightProxy
             dispatchEventWith(FightEventType.TECHNOLOGY_FLY_BY_ROLE, role, toLua: true);
     }
 
-    private void getMoveDownResult(byte[] body)
+    internal void getMoveDownResult(Wire.BattleAction_DownRole_Res down)
     {
-        var down = Wire.BattleAction_DownRole_Res.Parser.ParseFrom(body);
         if (copyData.getCopyDataByUid(down.NUserID) is not { } board)
         {
             Log.Error($"玩家玩家不存在uid：{down.NUserID}");
@@ -139,9 +135,8 @@ public partial class FightProxy
         }
     }
 
-    private void onRoleLevelUp(byte[] body)
+    internal void onRoleLevelUp(Wire.BattleAction_LevelUp_Role_Res rise)
     {
-        var rise = Wire.BattleAction_LevelUp_Role_Res.Parser.ParseFrom(body);
         if (copyData.getCopyDataByUid(rise.UserID) is not { } board)
         {
             Log.Error($"找不到玩家数据：{rise.UserID}");
@@ -160,9 +155,8 @@ public partial class FightProxy
         dispatchEventWith(FightEventType.ROLE_LEVELUP, new List<object> { rise.UserID, rise.SrcSvrID, usedUp }, toLua: true);
     }
 
-    private void onServerSellRole(byte[] body)
+    internal void onServerSellRole(Wire.BattleAction_SellRole_Res sale)
     {
-        var sale = Wire.BattleAction_SellRole_Res.Parser.ParseFrom(body);
         var board = copyData.copyUserDatas.Values.FirstOrDefault(board => board.getRoleDataBy(sale.ServerID) != null);
         if (board?.getRoleDataBy(sale.ServerID) is not { } role) return;
 

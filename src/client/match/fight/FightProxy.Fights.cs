@@ -10,7 +10,7 @@ public partial class FightProxy
 {
     private void listenToFights()
     {
-        receive(MessageType.SC_INIT_FIGHT_SCENE, initFightScene);
+        receive<Wire.FightSceneInfoInit>(MessageType.SC_INIT_FIGHT_SCENE, initFightScene);
         receive(MessageType.SC_USE_SKILL, onServerUserSkill);
         receive(MessageType.SC_CANCLE_SKILL, onServerCancelSkill);
         receive(MessageType.SC_ROLE_MOVE, onServerMoveRole);
@@ -26,9 +26,9 @@ public partial class FightProxy
 
     // ---- The armies ----
 
-    private void initFightScene(byte[] body)
+    internal void initFightScene(Wire.FightSceneInfoInit message)
     {
-        foreach (var info in Wire.FightSceneInfoInit.Parser.ParseFrom(body).SceneInfos)
+        foreach (var info in message.SceneInfos)
         {
             var roles = new Dictionary<uint, RoleData>();
             foreach (var entry in info.RoleDataList) roles[entry.RoleId] = prepareForFight(entry);
