@@ -54,6 +54,7 @@ internal sealed class ClientGame : IDisposable
             return tables.ResPath[id] and tables.ResPath[id].url
         end
         function LuaGetLanguageText(id) return "text " .. id end
+        function GetIsFightGuiding() return false end
         function countOf(type)
             local count = 0
             for _, event in ipairs(events) do if event == type then count = count + 1 end end

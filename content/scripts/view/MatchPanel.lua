@@ -23,7 +23,8 @@ Events.add("matchBegan", MatchPanel, function()
     Load.ahead { MatchPanel.template }
     Load.ahead(MatchPanel.pictures())
 end)
-Events.add("enterFightScene", MatchPanel, function() MatchPanel:open() end)
+-- A guided match shows only what its steps need.
+Events.add("enterFightScene", MatchPanel, function() if not Guide.isRunning then MatchPanel:open() end end)
 Events.add("matchLeft", MatchPanel, MatchPanel.close)
 
 local function stage()

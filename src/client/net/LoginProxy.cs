@@ -22,6 +22,7 @@ public class LoginProxy : ServerProxy
     private const int ReconnectMaxTimes = 5;
     private const float KickedOutPauseSeconds = 0.5f;
     private const float LongestReplySeconds = 10;
+    private const float QuietPauseSeconds = 5;
 
     // Error codes with a tip of their own.
     private const int AccountErrorCode = 227;
@@ -338,6 +339,13 @@ public class LoginProxy : ServerProxy
         if (_state is State.Out or State.SentAway) return;
 
         enter(_state == State.In ? State.ComingBack : _state);
+        if (CsCallLua.GetIsFightGuiding())
+        {
+            // That match needs no server: nobody is disturbed.
+            Timmer.instance.addDelayCallBack(QuietPauseSeconds, nextAttempt, null);
+            return;
+        }
+
         _currentReconnectTimes++;
         if (_currentReconnectTimes < ReconnectMaxTimes)
         {

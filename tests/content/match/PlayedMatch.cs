@@ -28,6 +28,7 @@ internal sealed class PlayedMatch : IDisposable
 
     private readonly HeadlessGame _game = BuiltContent.StartGame();
     private readonly LuaFunction _load;
+    private bool _isServerGone;
 
     public PlayedMatch()
     {
@@ -86,7 +87,7 @@ internal sealed class PlayedMatch : IDisposable
     /// <summary>One step of the match.</summary>
     public void Step()
     {
-        Server.Do(() => Server.Schedule.Advance(StepSeconds));
+        if (!_isServerGone) Server.Do(() => Server.Schedule.Advance(StepSeconds));
         Meet();
         _game.Play(FramesEach, StepSeconds / FramesEach);
     }
@@ -148,6 +149,13 @@ internal sealed class PlayedMatch : IDisposable
 
     /// <summary>The player's connection is lost, in the middle of whatever goes on.</summary>
     public void Cut() => Server.Do(() => Server.Accounts.Find(Name)!.Client!.Drop());
+
+    /// <summary>There is no server any more.</summary>
+    public void StopServer()
+    {
+        _isServerGone = true;
+        Server.Dispose();
+    }
 
     public void Dispose()
     {
