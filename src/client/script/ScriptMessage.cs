@@ -8,8 +8,8 @@ namespace Orveline.Client;
 /// <summary>Reads messages of the server that the scripts tell in its place: tables with the fields of the schema.</summary>
 internal static class ScriptMessage
 {
-    // Not every match has them, and none is the same as 0.
-    private static readonly HashSet<string> _mayBeMissing = ["generateCrit", "skillCrit", "ninedx"];
+    // What no guided match uses.
+    private static readonly HashSet<string> _mayBeMissing = ["fighing", "generateCrit", "isQiSheng", "ninedx", "rank", "skillCrit"];
 
     /// <summary>A single value that is missing is an error, a list or a message within is not.</summary>
     public static T read<T>(object? table) where T : IMessage<T>, new()

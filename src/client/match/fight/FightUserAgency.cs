@@ -111,7 +111,6 @@ public sealed partial class FightUserAgency : ServerProxy
     {
         fightUserDataManager.Clear();
         _refreshList.Clear();
-        _goldAfterGuide.Clear();
     }
 
     // ---- Their values ----
