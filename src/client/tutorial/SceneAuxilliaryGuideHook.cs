@@ -3,7 +3,7 @@ using Orveline.Engine;
 
 namespace Orveline.Client;
 
-/// <summary>Also marks the cells that a guided match points at.</summary>
+/// <summary>Marks the cells that a guided match points at. How many heroes may stand on the board is no matter there.</summary>
 public sealed class SceneAuxilliaryGuideHook : SceneAuxilliary
 {
     private const float Height = 0.1f;
@@ -25,6 +25,10 @@ public sealed class SceneAuxilliaryGuideHook : SceneAuxilliary
         _gridEffect.Clear();
         _tipsEffectRoot?.DestroyNow();
         _tipsEffectRoot = null;
+    }
+
+    public override void showPopulationEffect(bool openMoreSound)
+    {
     }
 
     private void onGuideShowGridEffect(Event e)

@@ -52,7 +52,7 @@ public class SceneAuxilliary(CopyMediator mediator)
     // ---- How many heroes ----
 
     /// <param name="openMoreSound">A hero too many is heard.</param>
-    public void showPopulationEffect(bool openMoreSound)
+    public virtual void showPopulationEffect(bool openMoreSound)
     {
         if (copyProxy.dataManager.getRoundData()?.stage == ERoundStage.FIGHTREADYSTAGE)
             (_populationEffectCtrl ??= new PopulationEffectCtrl()).show(openMoreSound);
