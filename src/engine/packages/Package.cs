@@ -156,16 +156,26 @@ public sealed class Package
 /// <summary>A package on its way. <see cref="Package"/> stays null when the file is missing or broken, which is logged.</summary>
 public sealed class PackageRequest : Operation
 {
+    private bool _isCancelled;
+
     internal PackageRequest(string file)
     {
         Package? package = null;
         Background.Run(() => (package = Engine.Package.Read(file)).ReadModelsAhead(), failure =>
         {
             if (failure == null) Package = package!.Join();
-            else Engine.Package.LogFailure(file, failure);
+            if (_isCancelled) Package?.Close();
+            else if (failure != null) Engine.Package.LogFailure(file, failure);
             Complete();
         });
     }
 
     public Package? Package { get; private set; }
+
+    /// <summary>Nobody wants the package any more: it is closed, or will be as soon as it has come.</summary>
+    public void Cancel()
+    {
+        _isCancelled = true;
+        Package?.Close();
+    }
 }

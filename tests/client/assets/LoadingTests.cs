@@ -82,6 +82,33 @@ public sealed class LoadingTests
         Assert.Null(Get("rock"));
     }
 
+    /// <summary>As in the program: read beside the game, and several in a frame.</summary>
+    [Fact]
+    public void WhatIsReadAheadComesInTheSameOrderOrNotAtAll()
+    {
+        using var game = new ClientGame(Script, Packages);
+        Background.RunsInline = false;
+        for (var round = 0; round < 20; round++)
+        {
+            _done.Clear();
+            Load(LoadPanelType.FULL_SCENE_PANEL, 0, "hero", "hat", "Fire", "smoke");
+            Load(LoadPanelType.FULL_SCENE_PANEL, -1, "coin");
+            // In mid-load, each time a little later.
+            game.Play(round);
+            GameCommon.instance.loader!.clear();
+
+            _done.Clear();
+            Load(LoadPanelType.FULL_SCENE_PANEL, 0, "hat");
+            Load(LoadPanelType.FULL_SCENE_PANEL, 1, "hero", "smoke");
+            Load(LoadPanelType.FULL_SCENE_PANEL, 0, "coin");
+            game.WaitUntil(() => _done.Count == 3);
+
+            Assert.Equal(["hat", "coin", "hero smoke"], _done);
+            Assert.NotNull(((Template)Get("hero")!).Create().Child("hat/feather"));
+            AssetsManager.instance.restart();
+        }
+    }
+
     [Theory]
     [InlineData("gone", "no readable package")]
     [InlineData("outside", "leaves the folder")]

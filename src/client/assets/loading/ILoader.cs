@@ -8,4 +8,14 @@ namespace Orveline.Client;
 public interface ILoader
 {
     void load(string key, string path);
+
+    /// <summary>Begins beside the game with what will be asked for soon.</summary>
+    void readAhead(string key, string path)
+    {
+    }
+
+    /// <summary>Drops what was begun: it won't be asked for.</summary>
+    void clear()
+    {
+    }
 }

@@ -7,6 +7,9 @@ namespace Orveline.Client;
 /// <summary>Loads an asset with the bundle that it lies in, and with the bundles that this one needs.</summary>
 public sealed class LoadFromAB(LoaderBase loaderBase) : ILoader
 {
+    // Bundles that are read before their turn, by their names.
+    private readonly Dictionary<string, PackageRequest> _ahead = [];
+
     private static IAssetsHelper assetManager => AssetsManager.instance.helper;
 
     private static string loadHeadUrl => FrameworkCommon.targetPath + "/ab/";
@@ -17,6 +20,20 @@ public sealed class LoadFromAB(LoaderBase loaderBase) : ILoader
         path = path.ToLowerInvariant();
         if (assetManager.isHasAsset(key)) loaderBase.loadComplete(loaderBase.loadNumber);
         else CoroutineUtil.Start(loadAsset(loaderBase.loadNumber, key, path));
+    }
+
+    public void readAhead(string key, string path)
+    {
+        var name = assetManager.getCombineABName(key.ToLowerInvariant(), path.ToLowerInvariant());
+        if (assetManager.isHasAsset(key.ToLowerInvariant()) || assetManager.isHasBundle(name) || _ahead.ContainsKey(name)) return;
+        // A wrong path is reported when its turn comes.
+        if (SafePath.TryResolve(loadHeadUrl, name + ".ab", out var file)) _ahead[name] = Package.OpenLater(file);
+    }
+
+    public void clear()
+    {
+        foreach (var request in _ahead.Values) request.Cancel();
+        _ahead.Clear();
     }
 
     private IEnumerator loadAsset(int number, string key, string path)
@@ -33,8 +50,8 @@ public sealed class LoadFromAB(LoaderBase loaderBase) : ILoader
             }
 
             var file = SafePath.Resolve(loadHeadUrl, name + ".ab");
-            var request = Package.OpenLater(file);
-            yield return request;
+            if (!_ahead.Remove(name, out var request)) request = Package.OpenLater(file);
+            if (!request.IsDone) yield return request;
             if (request.Package is not { } bundle)
             {
                 Log.Error($"Load  ab File Error============={file}");
@@ -54,7 +71,7 @@ public sealed class LoadFromAB(LoaderBase loaderBase) : ILoader
         }
     }
 
-    private static void loadDependencies(string bundleName)
+    private void loadDependencies(string bundleName)
     {
         foreach (var name in assetManager.getAssetBundleManifest()?.GetAllDependencies(bundleName) ?? [])
         {
@@ -66,9 +83,19 @@ public sealed class LoadFromAB(LoaderBase loaderBase) : ILoader
             }
 
             ResLoadCollect.Record(file);
-            if (assetManager.isOpenBundle(name) || Package.Open(file) is not { } bundle) continue;
+            if (assetManager.isOpenBundle(name) || open(name, file) is not { } bundle) continue;
             assetManager.addBundle(name, new AssetBundleContainer(bundle));
             if (name.Contains(".png")) assetManager.addAtlasAssets(name, bundle);
         }
+    }
+    private Package? open(string name, string file)
+    {
+        if (_ahead.Remove(name, out var request))
+        {
+            if (request.Package is { } bundle) return bundle;
+            request.Cancel();
+        }
+
+        return Package.Open(file);
     }
 }

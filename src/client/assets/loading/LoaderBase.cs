@@ -1,14 +1,22 @@
+using System.Diagnostics;
 using Orveline.Client.Framework;
 using Orveline.Engine;
 
 namespace Orveline.Client;
 
 /// <summary>
-/// A queue of assets to load. They come in batches, the lowest priority value first, and are loaded one a
-/// frame; each batch calls back at its end. The loading panels are queues that show their progress.
+/// A queue of assets to load. They come in batches, the lowest priority value first, and are loaded one after
+/// the other, as many in a frame as have time there; each batch calls back at its end. The loading panels are
+/// queues that show their progress.
 /// </summary>
 public class LoaderBase : Component
 {
+    // What loading may take of a frame; the last asset may take longer.
+    private static readonly TimeSpan _frameTime = TimeSpan.FromMilliseconds(12);
+
+    // So many of the next assets are read beside the game.
+    private const int ReadAhead = 6;
+
     private readonly List<LoadBatch> _waiteToLoadAssetsObjs = [];
     private readonly Framework.EventDispatcher _eventBus = new();
     private Queue<LoadInfo> _currentLoadingPaths = new();
@@ -76,6 +84,7 @@ public class LoaderBase : Component
         stop();
         updateState(StateType.ALL_FINISH);
         _isAssetOnItsWay = false;
+        _currentLoader?.clear();
         takeBatch(LoadBatch.None);
         _waiteToLoadAssetsObjs.Clear();
     }
@@ -123,7 +132,14 @@ public class LoaderBase : Component
     /// <summary>Each frame while the queue runs.</summary>
     protected void update(Event e)
     {
-        loadCheck();
+        var begin = Stopwatch.GetTimestamp();
+        do
+        {
+            loadCheck();
+            readAhead();
+        }
+        while (state == StateType.LOAD_COMPLITE && !Background.RunsInline && Stopwatch.GetElapsedTime(begin) < _frameTime);
+
         if (_totalLoadCount == 0) return;
         progress = _currentLoadCount / _totalLoadCount;
         Facade.instance.dispatchEventWith(LoadEventType.LOAD_PROGRESS, progress, toLua: true);
@@ -212,6 +228,13 @@ public class LoaderBase : Component
     {
         _currentLoader = FrameworkCommon.loadType == LoadType.FromeResourcesPath ? new LoadFromResources(this) : new LoadFromAB(this);
         start();
+    }
+
+    private void readAhead()
+    {
+        if (Background.RunsInline) return;
+        var next = _currentLoadingPaths.Concat(_waiteToLoadAssetsObjs.SelectMany(batch => batch.loadInfos)).Take(ReadAhead);
+        foreach (var info in next) _currentLoader!.readAhead(info.key, info.path);
     }
 
     private void checkWaiteToLoad()
