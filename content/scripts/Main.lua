@@ -15,6 +15,7 @@ require "logic.Store"
 require "logic.Bids"
 require "logic.Fetters"
 require "logic.Equipment"
+require "logic.Damage"
 require "logic.LostFight"
 require "logic.Guide"
 require "logic.Fight"
@@ -46,7 +47,10 @@ require "view.StoreCards"
 require "view.PlayersList"
 require "view.FetterList"
 require "view.EquipmentList"
+require "view.DamageList"
+require "view.RivalsBar"
 require "view.MatchPanel"
+require "view.BidTag"
 require "view.BidPanel"
 require "view.FightEndPanel"
 require "view.ResultPanel"
@@ -66,7 +70,7 @@ function Main()
     Shield.start()
     User.start()
     MyTable.start()
-    for _, part in ipairs { Match, Store, Bids, Fetters, Equipment } do part.start() end
+    for _, part in ipairs { Match, Store, Bids, Fetters, Equipment, Damage } do part.start() end
 end
 
 function Game:openLogin()

@@ -1,10 +1,11 @@
 -- The player's bid in a bid round, and how many bid for each hero. The heroes themselves: LuaCallCS.GetBidRoundData().
--- "mine" is { hero, price }, by the hero's id on the stage. Tells "bidsChanged".
-Bids = { mine = nil, counts = {} }
+-- "mine" is { hero, price }, by the hero's id on the stage; "buyers" tells who got which in the end. Tells "bidsChanged".
+Bids = { mine = nil, counts = {}, buyers = {} }
 
 function Bids.start()
     Events.add("matchBegan", Bids, Bids.clear)
     Events.add("bidRoundStart", Bids, Bids.clear)
+    Events.add("onBidResultShowAction", Bids, Bids.onSold)
     Link.listen("Fight/rushBuyBidPush", Bids, Bids.onCount)
     Link.listen("Fight/reconnectRush", Bids, Bids.comeBack)
 end
@@ -31,7 +32,7 @@ function Bids:take(reply, bid)
 end
 
 function Bids:clear()
-    self.mine, self.counts = nil, {}
+    self.mine, self.counts, self.buyers = nil, {}, {}
     Events.raise("bidsChanged")
 end
 
@@ -40,9 +41,20 @@ function Bids:onCount(push)
     Events.raise("bidsChanged")
 end
 
+-- Once for each hero that somebody gets; told "heroSold" with its id on the stage.
+function Bids:onSold(outcomes)
+    for place = 1, #outcomes do
+        local outcome = outcomes[place]
+        if not outcome.isPassBuy then
+            self.buyers[outcome.rushBuyRoleId] = outcome.userId
+            Events.raise("heroSold", outcome.rushBuyRoleId)
+        end
+    end
+end
+
 function Bids:comeBack(bids)
     local own = bids.listBidInfo[1]
-    self.mine, self.counts = own and { hero = own.roleSvrID, price = own.price }, {}
+    self.mine, self.counts, self.buyers = own and { hero = own.roleSvrID, price = own.price }, {}, {}
     for _, push in ipairs(bids.bidData) do self.counts[push.rushBuyRoleSvrId] = push.buyCount end
     Events.raise("bidsChanged")
 end

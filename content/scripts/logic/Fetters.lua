@@ -2,12 +2,19 @@
 -- a race or job and how many different heroes of it stand there. Tells "fettersChanged" with the player's id.
 Fetters = {}
 
+local FIRST_RACE = 10
+
 local byPlayer = {}
 
 function Fetters.start()
     Events.add("matchBegan", Fetters, Fetters.clear)
     Link.listen("Fight/groupChangeRes", Fetters, Fetters.onChange)
     Link.listen("Fight/reconnectGroup", Fetters, Fetters.comeBack)
+end
+
+-- "race" or "job".
+function Fetters.partOf(id)
+    return id >= FIRST_RACE and "race" or "job"
 end
 
 function Fetters.of(uid)

@@ -1,4 +1,4 @@
--- Why the player has lost a fight, as far as both armies tell: one line that helps in the next.
+-- Why the player has lost a fight, as far as both armies tell, and what helps in the next.
 LostFight = {}
 
 local COLUMNS, LAST_ROW, FIRST_ROW, BACK_ROWS = 8, 7, 4, 6
@@ -46,6 +46,15 @@ local function hasUnusedEquipment(heroes)
     return #Equipment.mine > 0 and worn < #heroes * GetConfData("MatchRules").equipmentEach
 end
 
+-- The badge of what binds a player's heroes most.
+local function bestBadge(uid)
+    local best
+    for _, fetter in ipairs(Fetters.of(uid)) do
+        if not best or fetter.level > best.level then best = fetter end
+    end
+    return best and Fetters.partOf(best.groupID) .. "-" .. GetConfData("GroupBuffConf")[best.groupID].icon
+end
+
 local function rememberRows(_, round)
     if round.stageValue ~= MEET then return end
     rows = {}
@@ -58,27 +67,28 @@ end
 
 Events.add("roundMessageChangedNotify", nil, rememberRows)
 
--- The first that holds, but not the same in two lost fights running.
+-- The first that holds, but not the same in two lost fights running: { text, values, icon }, with the id of its text, what is
+-- set into that, and a picture.
 -- own, other: the server's results of the player and the rival
-function LostFight.explain(own, other)
+function LostFight.reason(own, other)
     local mine, theirs = heroesOf(own.uid), heroesOf(other.uid)
     local me, rival = LuaCallCS.GetFightUserDataByUId(own.uid), LuaCallCS.GetFightUserDataByUId(other.uid).name
     local reasons = {
-        { "equipment", hasUnusedEquipment(mine) },
-        { "heroes", #theirs > #mine, rival, #theirs - #mine },
-        { "stars", sum(theirs, starsOf) - sum(mine, starsOf) >= STARS, rival },
-        { "kinds", sum(Fetters.of(other.uid), levelOf) - sum(Fetters.of(own.uid), levelOf) >= FETTER_LEVELS, rival },
-        { "places", sum(mine, function(role) return isMisplaced(role) and 1 or 0 end) >= MISPLACED },
-        { "worth", sum(theirs, worthOf) - sum(mine, worthOf) >= WORTH, rival },
-        { "gold", me.hp < LITTLE_HEALTH and me.crystal >= MUCH_GOLD, me.crystal },
+        { "equipment", hasUnusedEquipment(mine), "icon-bag" },
+        { "heroes", #theirs > #mine, "icon-people", rival, #theirs - #mine },
+        { "stars", sum(theirs, starsOf) - sum(mine, starsOf) >= STARS, "icon-star", rival },
+        { "kinds", sum(Fetters.of(other.uid), levelOf) - sum(Fetters.of(own.uid), levelOf) >= FETTER_LEVELS, bestBadge(other.uid), rival },
+        { "places", sum(mine, function(role) return isMisplaced(role) and 1 or 0 end) >= MISPLACED, "icon-lineup" },
+        { "worth", sum(theirs, worthOf) - sum(mine, worthOf) >= WORTH, "icon-up", rival },
+        { "gold", me.hp < LITTLE_HEALTH and me.crystal >= MUCH_GOLD, "coin-gold", me.crystal },
     }
+    local found = { "close", true, "icon-swords", other.remainHeroNum }
     for _, reason in ipairs(reasons) do
-        local name, holds = reason[1], reason[2]
-        if holds and name ~= last then
-            last = name
-            return Texts.of("lost_" .. name, reason[3], reason[4])
+        if reason[2] and reason[1] ~= last then
+            found = reason
+            break
         end
     end
-    last = nil
-    return Texts.of("lost_close", other.remainHeroNum)
+    last = found[1]
+    return { text = "lost_" .. found[1], values = { table.unpack(found, 4) }, icon = "pictures/" .. found[3] }
 end

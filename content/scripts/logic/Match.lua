@@ -9,8 +9,8 @@ Match = { isRunning = false, ready = {}, fight = nil, result = nil }
 -- The panel type that tells the others how far the match has loaded.
 local REPORTED = 0
 local READY, NOT_READY = 1, 0
--- Parts of a round: heroes are bought and placed; the armies meet.
-local PREPARE, MEET = 2, 3
+-- Parts of a round: heroes are bought and placed; the armies meet; their fight is over.
+local PREPARE, MEET, FIGHT_END = 2, 3, 5
 
 function Match.start()
     Events.add("openMatchPanel", Match, Match.enter)
@@ -37,6 +37,21 @@ end
 -- The question whether the player means it comes before.
 function Match.surrender()
     Link.act("Fight/surrender")
+end
+
+-- Whom the player meets, from the coming of the armies to the end of their fight, and whether it is a copy of that army.
+-- The program keeps the players in pairs, also those of the last round.
+function Match.rival()
+    local round = LuaCallCS.getCurrentRoundData()
+    if not round or round.stageValue < MEET or round.stageValue > FIGHT_END then return nil end
+    local pairsOfPlayers = LuaCallCS.GetFightVsUserList()
+    for place = 1, #pairsOfPlayers do
+        if pairsOfPlayers[place] == User.info.uid then
+            local other = pairsOfPlayers[place % 2 == 1 and place + 1 or place - 1]
+            if not other then return nil end
+            return other:match("^[^,]+"), other:find(",", 1, true) ~= nil
+        end
+    end
 end
 
 -- Shows the board on which a player is now.

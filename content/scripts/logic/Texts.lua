@@ -11,6 +11,12 @@ function Texts.of(id, ...)
     return (text:gsub("{(%d)}", function(place) return tostring(values[place + 1]) end))
 end
 
+-- The first line of a text, and the others.
+function Texts.split(text)
+    local first, others = text:match("^(.-)\n(.*)$")
+    return first or text, others or ""
+end
+
 -- Points won or lost, with their sign.
 function Texts.gain(points)
     return points > 0 and "+" .. points or points < 0 and "−" .. -points or "0"

@@ -1,13 +1,20 @@
--- A bid round: the player chooses one of the heroes on the stage and says a price. The highest bid wins.
+-- A bid round: the player chooses one of the heroes on the stage and says a price. The highest bid wins. In the end the
+-- panel tells who gets which.
 BidPanel = Panel.new("ui/BidPanel")
 
-local BIDDING = 7
+-- Parts of a round. After the bidding the result is still to be seen.
+local BIDDING, LAST = 7, 10
 local PLACES = 6
-local QUALITY = { Colour.Parse("D6CDBB"), Colour.Parse("63B25E"), Colour.Parse("4A86DC"), Colour.Parse("9A63CF"), Colour.Parse("EC8D2F") }
-local CREAM, BLUE = Colour.Parse("FFF3DC"), Colour.Parse("2F62B8")
+local HAMMER = 5003041
 
 function BidPanel:onRound(round)
-    if round.stageValue == BIDDING then self:open() else self:close() end
+    if round.stageValue == BIDDING then
+        self:open()
+    elseif round.stageValue < BIDDING or round.stageValue > LAST then
+        self:close()
+    elseif self.widgets then
+        self:endBidding()
+    end
 end
 
 Events.add("matchBegan", BidPanel, function() Load.ahead({ BidPanel.template }) end)
@@ -19,13 +26,13 @@ local function gold()
 end
 
 function BidPanel:onOpen(widgets)
-    self.offers, self.chosen = {}, nil
+    self.offers, self.tags, self.chosen, self.isOver = {}, {}, nil, false
     for place, offer in pairs(LuaCallCS.GetBidRoundData().roleList) do self.offers[place] = offer end
     for place = 1, PLACES do
         local tag, offer = widgets.buyGrid:Child(tostring(place)), self.offers[place]
         tag:SetActive(offer ~= nil)
         if offer then
-            self:describe(tag, offer)
+            self.tags[place] = BidTag.new(tag, offer)
             self:onClick(tag, self.choose, offer)
         end
     end
@@ -34,6 +41,7 @@ function BidPanel:onOpen(widgets)
     self:onClick(widgets.buyButton, self.bid)
     self:onClick(widgets.giveUpButton.Object, Bids.withdraw)
     self:onEvent("bidsChanged", function() self:show(widgets) end)
+    self:onEvent("heroSold", self.onSold)
     self:onEvent("PlayerPropUpdate", function() self:show(widgets) end)
     self:addPeople(widgets.Object:Child("people/person"))
     self:onEvent("readyChanged", self.showReady)
@@ -64,19 +72,11 @@ function BidPanel:myOffer()
     end
 end
 
-function BidPanel:describe(tag, offer)
-    local hero = Heroes.find(offer.configId)
-    tag:Child("quality"):Get(Image).Colour = QUALITY[hero.quality]
-    tag:Child("price"):Get(TextMulti).Content = tostring(offer.minPrice)
-    Pictures.show(tag:Child("race"):Get(Image), "pictures/race-" .. hero.race)
-    Pictures.show(tag:Child("job"):Get(Image), "pictures/job-" .. hero.job)
-end
-
 -- ---- What the player does ----
 
 function BidPanel:choose(offer)
+    if not offer or self.isOver then return end
     self.chosen = offer
-    if not offer then return end
     self.price = self:myOffer() == offer and Bids.mine.price or offer.minPrice
     Pictures.showHead(self.widgets.Object:Child("bar/portrait"), offer.configId)
     -- The stage puts its light on the hero.
@@ -99,7 +99,7 @@ end
 function BidPanel:show(widgets)
     if not self.chosen then return end
     local mine, chosen = self:myOffer(), self.chosen
-    for place, offer in ipairs(self.offers) do self:showTag(widgets.buyGrid:Child(tostring(place)), offer, offer == mine) end
+    for place, offer in ipairs(self.offers) do self.tags[place]:show(offer == chosen, offer == mine, self.isOver) end
 
     widgets.hasGoldTxt.Content, widgets.buyPriceTxt.Content = tostring(gold()), tostring(self.price)
     widgets.roleNameTxt.Content = Texts.of("hero_" .. Heroes.find(chosen.configId).id)
@@ -108,13 +108,22 @@ function BidPanel:show(widgets)
     widgets.giveUpButton.Object:SetActive(mine ~= nil)
 end
 
-function BidPanel:showTag(tag, offer, isMine)
-    local count, state = Bids.counts[offer.serverId] or 0, tag:Child("state"):Get(TextMulti)
-    tag:Child("name"):Get(TextMulti).Content = Texts.of("hero_" .. Heroes.find(offer.configId).id)
-    tag:Child("count"):Get(TextMulti).Content = count > 0 and tostring(count) or "–"
-    tag:Child("people"):SetActive(count > 0)
-    tag:Child("glow"):SetActive(offer == self.chosen)
-    tag:Child("mine"):SetActive(isMine)
-    state.Content = isMine and Texts.of("bid_mine", Bids.mine.price) or Texts.of(offer == self.chosen and "bid_chosen" or "bid_choose")
-    state.Colour = isMine and CREAM or BLUE
+function BidPanel:endBidding()
+    self.isOver = true
+    self.widgets.panelGroup:SetActive(false)
+    self:show(self.widgets)
+end
+
+-- The light goes to each hero that somebody gets.
+function BidPanel:onSold(hero)
+    LuaCallCS.dispatchEventToCs("playSound", HAMMER)
+    LuaCallCS.dispatchEventToCs("bidActionClickRole", hero)
+    for _, offer in ipairs(self.offers) do
+        if offer.serverId == hero then self.chosen = offer end
+    end
+    self:endBidding()
+
+    local buyer, name = Bids.buyers[hero], Texts.of("hero_" .. Heroes.find(self.chosen.configId).id)
+    self.widgets.Object:Child("about"):Get(TextMulti).Content = User.isMe(buyer)
+        and Texts.of("bid_won", name) or Texts.of("bid_sold", LuaCallCS.GetFightUserDataByUId(buyer).name, name)
 end

@@ -3,7 +3,6 @@ FetterList = {}
 FetterList.__index = FetterList
 
 local MOST, ROW, EDGE = 7, 35, 16
-local FIRST_RACE = 10
 local LIT, DIM = Colour.Parse("FFF3DC"), Colour.Parse("D9BF96")
 
 function FetterList.new(node, hint)
@@ -33,7 +32,7 @@ end
 function FetterList:add(fetter)
     local example = self.node:Child("list/fetter")
     local row, conf = example:Copy(example.Parent), GetConfData("GroupBuffConf")[fetter.groupID]
-    local part, isLit = fetter.groupID >= FIRST_RACE and "race" or "job", fetter.level > 0
+    local part, isLit = Fetters.partOf(fetter.groupID), fetter.level > 0
     local needed = conf.upStarNumNeed[math.min(fetter.level + 1, #conf.upStarNumNeed)]
     Pictures.show(row:Child("kind"):Get(Image), "pictures/" .. part .. "-" .. conf.icon .. (isLit and "" or "-off"))
     local name, count = row:Child("name"):Get(TextMulti), row:Child("count"):Get(TextMulti)

@@ -38,6 +38,8 @@ function MatchPanel:onOpen(widgets)
     self.store = StoreCards.new(table:Child("store"), self.hint)
     self.players = PlayersList.new(table:Child("players"))
     self.fetters = FetterList.new(table:Child("fetters"), self.hint)
+    self.damage = DamageList.new(table:Child("damage"))
+    self.rivals = RivalsBar.new(widgets.Object:Child("rivals"))
     self.equipment = EquipmentList.new(table:Child("equipment"), self.hint)
 
     self:onClick(widgets.setUpButton, function() SettingsPanel:open() end)
@@ -54,9 +56,10 @@ function MatchPanel:onOpen(widgets)
     self:onEvent("storeChanged", function() self.store:show() end)
     self:onEvent("PlayerPropUpdate", self.showPlayers)
     self:onEvent("userBattleReady", self.showPlayers)
+    self:onEvent("damageChanged", self.showFight)
     self:onEvent("onPlayerWeekOut", self.showPlayers)
     self:onEvent("readyChanged", self.showReady)
-    self:onEvent("equipmentChanged", function() self.equipment:show() end)
+    self:onEvent("equipmentChanged", self.showFight)
     self:onEvent("giveServerId2Lua", function(_, hero) self.equipment:onHero(hero) end)
     self:onEvent("fettersChanged", function() self:showHeroes() end)
     self:openStore(stage() <= PREPARE)
@@ -69,7 +72,6 @@ end
 
 function MatchPanel:show()
     self.fetters:show()
-    self.equipment:show()
     self:showPlayers()
     self:showRound()
 end
@@ -105,9 +107,18 @@ function MatchPanel:showRound()
     self.widgets.Object:Child("table"):SetActive(stage() < BID_READY)
     self.widgets.gameRoundText.Content = Texts.of("match_round", round and math.max(round.roundNumber, 1) or 1)
     plaque:Child("phase"):Get(TextMulti).Content = Texts.of("match_phase_" .. math.min(stage(), BIDDING))
+    self:showFight()
     self:showReady()
     self:runClock(plaque:Child("ready/ring"):Get(Image))
     if round then self:showIncome(round:getRoundExpandInfoByUid(User.info.uid)) end
+end
+
+-- As long as heroes fight, who fights stands above the board, and what they do where the equipment was.
+function MatchPanel:showFight()
+    local hasRival = self.rivals:show()
+    self.widgets.Object:Child("plaque"):SetActive(not hasRival)
+    self.equipment:show()
+    if self.damage:show(hasRival) then self.equipment.node:SetActive(false) end
 end
 
 function MatchPanel:showReady()
@@ -128,6 +139,7 @@ function MatchPanel:runClock(ring)
         if shown then self:tick(whole) end
         shown = whole
         self.widgets.timeDown.Content = tostring(whole)
+        self.rivals:showSeconds(whole)
         ring.Colour = whole <= LAST_SECONDS and HURRY or CALM
         self:showPlaces()
     end):SetEase(Ease.Linear)
@@ -141,6 +153,7 @@ end
 -- ---- The player's own ----
 
 function MatchPanel:showPlayers()
+    self.rivals:show()
     self.players:show()
     self.store:show()
     local user, rules = LuaCallCS.GetFightUserDataByUId(User.info.uid), GetConfData("MatchRules")

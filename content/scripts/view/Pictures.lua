@@ -1,6 +1,9 @@
 -- Pictures that are only known while the game runs.
 Pictures = {}
 
+-- Copper, silver and gold.
+local STARS = { Colour.Parse("D98A55"), Colour.Parse("E6ECF5"), Colour.Parse("FFCF45") }
+
 -- Shows a picture on an image as soon as it is loaded. Until then there is none: no friend appears with another's face.
 function Pictures.show(image, id)
     image.Enabled = false
@@ -17,6 +20,11 @@ end
 -- Shows the head of a hero, by its number, in a portrait.
 function Pictures.showHead(portrait, icon)
     Pictures.show(portrait:Child("head"):Get(CircleImage), Pictures.headOf(icon))
+end
+
+-- What the ring around a hero's head looks like, by its stars.
+function Pictures.colourOfStar(star)
+    return STARS[star]
 end
 
 -- The picture of a hero down to the chest.

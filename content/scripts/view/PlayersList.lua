@@ -7,28 +7,12 @@ local GOOD, FAIR, BAD = Colour.Parse("68C860"), Colour.Parse("EEB03C"), Colour.P
 local MY_RING, RIVAL_RING, OTHER_RING = Colour.Parse("9CC4FF"), Colour.Parse("FF9C8C"), Colour.Parse("C9A05A")
 local OUT = 0.45
 
--- From the meeting of the armies to the end of their fight.
-local MEET, FIGHT_END = 3, 5
-
--- Whom the player meets. The program keeps the players in pairs, also those of the last round, and marks copies of an army.
-local function rival()
-    local round = LuaCallCS.getCurrentRoundData()
-    if not round or round.stageValue < MEET or round.stageValue > FIGHT_END then return nil end
-    local pairsOfPlayers = LuaCallCS.GetFightVsUserList()
-    for place = 1, #pairsOfPlayers do
-        if pairsOfPlayers[place] == User.info.uid then
-            local other = pairsOfPlayers[place % 2 == 1 and place + 1 or place - 1]
-            return other and other:match("^[^,]+")
-        end
-    end
-end
-
 function PlayersList.new(node)
     return setmetatable({ node = node, rows = {} }, PlayersList)
 end
 
 function PlayersList:show()
-    local foe, users = rival(), LuaCallCS.GetFightUserDataList()
+    local foe, users = Match.rival(), LuaCallCS.GetFightUserDataList()
     for place = 1, #users do self:showPlayer(self:row(place), users[place], foe) end
 end
 

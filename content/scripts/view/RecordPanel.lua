@@ -8,7 +8,6 @@ local BY_EXPERIENCE = 0
 local INK, PALE, CREAM = Colour.Parse("33201A"), Colour.Parse("7A5A42"), Colour.Parse("FFF3DC")
 local TAB, CHOSEN_TAB = Colour.Parse("F0DCB8"), Colour.Parse("4A2C12")
 local WON, LOST = Colour.Parse("2F7D3C"), Colour.Parse("B5392E")
-local RINGS = { Colour.Parse("D98A55"), Colour.Parse("E6ECF5"), Colour.Parse("FFCF45") }
 
 -- Where the heroes of the first three have their feet on the stage, and how they turn.
 local stands = {
@@ -130,7 +129,7 @@ function RecordPanel:addMatch(list, number, match)
     local example = widgets.groupInfo:Child("hero")
     for _, hero in ipairs(match.roleList) do
         local portrait = example:Copy(widgets.groupInfo)
-        portrait:Child("ring"):Get(Image).Colour = RINGS[hero.start]
+        portrait:Child("ring"):Get(Image).Colour = Pictures.colourOfStar(hero.start)
         Pictures.showHead(portrait, hero.roleId)
         portrait:SetActive(true)
     end

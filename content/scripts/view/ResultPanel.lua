@@ -9,7 +9,7 @@ local GOOD = 4
 local MOST_HEROES = 9
 local CREAM, INK, CHOSEN, PALE = Colour.Parse("FFF3DC"), Colour.Parse("33201A"), Colour.Parse("4A2C12"), Colour.Parse("7A5A42")
 local GAINED, LOST = Colour.Parse("2F7D3C"), Colour.Parse("B5392E")
--- Of the first three places, and of the heroes' stars.
+-- Of the first three places.
 local METALS = { Colour.Parse("FFCF45"), Colour.Parse("E6ECF5"), Colour.Parse("D98A55") }
 
 local POP_SECONDS, POP_SIZE = 0.28, 1.6
@@ -88,7 +88,7 @@ function ResultPanel:addTeam(list, board)
         count = count + 1
         if count > MOST_HEROES then return end
         local portrait = list:Child("hero"):Copy(list)
-        portrait:Child("ring"):Get(Image).Colour = METALS[#METALS + 1 - hero.level]
+        portrait:Child("ring"):Get(Image).Colour = Pictures.colourOfStar(hero.level)
         Pictures.showHead(portrait, hero.configId)
         portrait:SetActive(true)
     end

@@ -129,10 +129,10 @@ internal static class Describe
         }
     }
 
-    /// <summary>How much each hero has hurt others, with its attacks and with its skill.</summary>
+    /// <summary>How much each hero has hurt others up to now, with its attacks and with its skill.</summary>
     public static BattleHurtStatistics_Res Hurts(Pairing pairing)
     {
-        var hurts = pairing.Told!.All.Select(told => told.Message).OfType<RoleHurt>().SelectMany(hurt => hurt.Hurters)
+        var hurts = pairing.Told!.All.Take(pairing.Seen).Select(told => told.Message).OfType<RoleHurt>().SelectMany(hurt => hurt.Hurters)
             .Where(hurter => hurter.DtHp < 0).ToLookup(hurter => hurter.AttackerId);
         return new BattleHurtStatistics_Res
         {

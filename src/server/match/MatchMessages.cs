@@ -7,6 +7,8 @@ namespace Orveline.Server.Matches;
 /// <summary>Tells everybody at a table what happens, in the order that the clients need.</summary>
 internal sealed class MatchMessages(Match match, Schedule schedule, IReadOnlyList<Guest> guests) : IMatchWatcher
 {
+    private const double HurtsEverySeconds = 1;
+
     // What the clients know of each player's numbers and fetters, so that only changes are told.
     private readonly Dictionary<Seat, Dictionary<Property, int>> _properties = match.Seats.ToDictionary(seat => seat, PropertiesOf);
     private readonly Dictionary<Seat, List<BattleGroupInfo>> _fetters = match.Seats.ToDictionary(seat => seat, _ => new List<BattleGroupInfo>());
@@ -42,7 +44,12 @@ internal sealed class MatchMessages(Match match, Schedule schedule, IReadOnlyLis
                 PushAll(MessageType.SC_INIT_FIGHT_SCENE, Describe.Scenes(match));
                 break;
             case Stage.Fight:
-                foreach (var pairing in match.Pairings.Where(pairing => pairing.Told != null)) Tell(pairing, schedule.Now);
+                foreach (var pairing in match.Pairings.Where(pairing => pairing.Told != null))
+                {
+                    Tell(pairing, schedule.Now);
+                    TellHurts(pairing);
+                }
+
                 break;
             case Stage.BidReady:
                 PushAll(MessageType.SC_RUSH_BUY_GOTO_SCENES, Describe.BidScene(match));
@@ -64,12 +71,15 @@ internal sealed class MatchMessages(Match match, Schedule schedule, IReadOnlyLis
             schedule.After(start + told[pairing.Seen].Milliseconds / 1000.0 - schedule.Now, () => Tell(pairing, start));
     }
 
-    public void FightEnded(Pairing pairing)
+    /// <summary>Sends again and again what the heroes have done, until the last of them has.</summary>
+    private void TellHurts(Pairing pairing)
     {
-        PushAll(MessageType.SC_ROUND_END, Describe.FightEnd(match, pairing));
-        if (pairing.Told == null) return;
         foreach (var seat in pairing.Present) Push(seat, MessageType.SC_BATTLE_HURT_STATISTICS, Describe.Hurts(pairing));
+        if (pairing.Seen < pairing.Told!.All.Count && guests.Any(guest => pairing.Present.Contains(guest.Seat)))
+            schedule.After(HurtsEverySeconds, () => TellHurts(pairing));
     }
+
+    public void FightEnded(Pairing pairing) => PushAll(MessageType.SC_ROUND_END, Describe.FightEnd(match, pairing));
 
     public void KnockedOut(Seat seat, Seat by) =>
         PushAll(MessageType.SC_ROUND_KNOCKOUT, new RoundKnockoutNotify { Uid = seat.Uid, OppUid = by.Uid });

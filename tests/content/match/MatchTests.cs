@@ -56,7 +56,7 @@ public sealed class MatchTests
         var rival = "LuaCallCS.GetFightUserDataByUId(Match.fight.other.uid).name";
         Assert.Equal(
             match.Ask<string>($"Texts.of('lost_heroes', {rival}, Match.fight.other.remainHeroNum)"),
-            match.Ask<string>("FightEndPanel.node:Child('sheet/text'):Get(TextMulti).Content"));
+            match.Ask<string>("FightEndPanel.node:Child('sheet/texts/text'):Get(TextMulti).Content .. '\\n' .. FightEndPanel.node:Child('sheet/texts/help'):Get(TextMulti).Content"));
     }
 
     [Fact]

@@ -67,6 +67,7 @@ public sealed class RushUserInfoData(Offer.Types.RushUserInfo info)
 /// <param name="roleId">Its id among the buyer's heroes.</param>
 /// <param name="area">Where it goes: 0 for nowhere.</param>
 /// <param name="pos">The cell.</param>
+[ScriptVisible]
 public readonly record struct BidResultData(bool isPassBuy, uint rushBuyRoleId, string userId, uint roleId, uint area, int pos)
 {
     public BidResultData(Outcome.Types.ResultRoleInfo info)

@@ -197,7 +197,7 @@ public class CopyProxy : ServerProxy
         }
 
         var mine = result.ListBidInfo.FirstOrDefault(bid => bid.IsBuy && bid.UserID.ToString(CultureInfo.InvariantCulture) == myUid);
-        dispatchEventWith(FightEventType.ON_BID_RESULT_SHOW_ACTION, outcomes);
+        dispatchEventWith(FightEventType.ON_BID_RESULT_SHOW_ACTION, outcomes, toLua: true);
         dispatchEventWith(FightEventType.BID_GET_RESULT, mine == null ? null : new List<object> { mine.RushBuyRoleSvrID, true }, toLua: true);
     }
 
