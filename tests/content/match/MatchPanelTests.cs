@@ -8,9 +8,11 @@ namespace Orveline.Content.Tests.Match;
 /// <summary>The panels around the board, played by clicks and keys.</summary>
 public sealed class MatchPanelTests
 {
-    private const string Cards = Panels + "MatchPanel(Clone)/table/store/cards/";
-    private const string Gold = Panels + "MatchPanel(Clone)/table/purse/gold";
-    private const string Slot = Panels + "MatchPanel(Clone)/table/equipment/slots/1";
+    private const string MatchPanel = Panels + "MatchPanel(Clone)/";
+    private const string Cards = MatchPanel + "table/store/cards/";
+    private const string Gold = MatchPanel + "table/purse/gold";
+    private const string Slot = MatchPanel + "table/equipment/slots/1";
+    private const string Damage = MatchPanel + "table/damage";
     private const string Bid = Panels + "BidPanel(Clone)/";
 
     [Fact]
@@ -60,8 +62,34 @@ public sealed class MatchPanelTests
         match.Step();
         FakeInput.Click(Find(Bid + "bar/bid")!);
         match.PlayUntil(() => Find(Bid + "tags/3/mine") != null);
-        Assert.Equal(LuaCallCS.GetBidRoundData()!.roleList[2].serverId, match.Ask<uint>("Bids.mine.hero"));
+        var wanted = match.Ask<uint>("Bids.mine.hero");
+        Assert.Equal(LuaCallCS.GetBidRoundData()!.roleList[2].serverId, wanted);
+
+        match.PlayUntil(() => match.Ask<bool>($"Bids.buyers[{wanted}] ~= nil"));
+        var buyer = match.Ask<string>($"Bids.buyers[{wanted}]");
+        var expected = buyer == match.MyUid ? match.Ask<string>("Texts.of('bid_yours')") : LuaCallCS.GetFightUserDataByUId(buyer)!.name;
+        Assert.Equal(expected, TextOf(Bid + "tags/3/state"));
     }
+
+    [Fact]
+    public void AFightShowsTheRivalAndWhatTheHeroesDo()
+    {
+        using var match = new PlayedMatch();
+        match.Seek();
+        match.PlayUntil(() => match.Stage == ERoundStage.FIGHTREADYSTAGE && Find(Cards + "1/card") != null);
+        // The server places them when the time is up.
+        match.Run("for place = 1, 5 do Store.buy(place) end");
+        match.PlayUntil(() => Find(Damage + "/list") != null);
+        Assert.Equal(match.Ask<string>("LuaCallCS.GetFightUserDataByUId((Match.rival())).name"), TextOf(MatchPanel + "rivals/rival/name"));
+
+        match.PlayUntil(() => match.Stage == ERoundStage.FIGHTENDSTAGE);
+        var fallen = match.Scene!.getFightRoleDatas().Where(role => !role.isMyRole).Sum(role => role.maxHp - role.hp);
+        var done = match.Ask<int>("(function() local sum = 0 for _, hero in ipairs(Damage.of(User.info.uid)) do sum = sum + hero.hits + hero.magic end return sum end)()");
+        // Some of it was healed.
+        Assert.InRange(done, Math.Max(1, (int)fallen), int.MaxValue);
+    }
+
+    private static string TextOf(string path) => Find(path)!.Get<Text>()!.Content;
 
     private static int ShownGold() => int.Parse(Find(Gold)!.Get<Text>()!.Content);
 }
