@@ -82,8 +82,10 @@ public sealed class MatchPanelTests
         match.PlayUntil(() => Find(Damage + "/list") != null);
         Assert.Equal(match.Ask<string>("LuaCallCS.GetFightUserDataByUId((Match.rival())).name"), TextOf(MatchPanel + "rivals/rival/name"));
 
-        match.PlayUntil(() => match.Stage == ERoundStage.FIGHTENDSTAGE);
+        match.PlayUntil(() => match.Ask<bool>("Match.fight ~= nil"));
         var fallen = match.Scene!.getFightRoleDatas().Where(role => !role.isMyRole).Sum(role => role.maxHp - role.hp);
+        // The last blows are told within a second.
+        match.Play(seconds: 1);
         var done = match.Ask<int>("(function() local sum = 0 for _, hero in ipairs(Damage.of(User.info.uid)) do sum = sum + hero.hits + hero.magic end return sum end)()");
         // Some of it was healed.
         Assert.InRange(done, Math.Max(1, (int)fallen), int.MaxValue);
