@@ -1,4 +1,5 @@
 using Orveline.Client;
+using Orveline.Client.DevTools;
 using Orveline.Engine;
 using Orveline.Engine.UI;
 using Orveline.Server;
@@ -26,6 +27,7 @@ internal sealed class MatchScene : Component
         var scene = new SceneObject("Match");
         scene.KeepAcrossScenes();
         scene.Add(new MatchScene { _server = server });
+        scene.Add<HttpListenTest>();
     }
 
     protected override void OnFrame(float seconds)

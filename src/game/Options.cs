@@ -26,6 +26,9 @@ internal sealed record Options
     /// <summary>Pixels at the left edge that something covers.</summary>
     public int Notch { get; private init; }
 
+    /// <summary>The file of a table for the game that is running already.</summary>
+    public string? SentTable { get; private init; }
+
     /// <summary>Where the built content lies.</summary>
     public string Content { get; private init; } = Path.Combine(AppContext.BaseDirectory, "content");
 
@@ -63,6 +66,8 @@ internal sealed record Options
         {
             case "--scene" when value != "":
                 return options with { Scene = value };
+            case "--send" when value != "":
+                return options with { SentTable = value };
             case "--content" when value != "":
                 return options with { Content = value };
             case "--server" when TrySplit(value, ':', out var host, out var port):

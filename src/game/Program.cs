@@ -13,6 +13,7 @@ if (!Options.TryParse(args, out var options, out var mistake))
     return 1;
 }
 
+if (options.SentTable != null) return TableSender.Send(options.SentTable, options.Content);
 if (!options.IsVerbose) Log.LeastOnConsole = LogLevel.Warning;
 
 // Before the window, which takes its time to open: servers and scripts get ready meanwhile.

@@ -38,7 +38,7 @@ public class LuaManager_New
     private LuaFunction? onRemoveFunc;
     private LuaTable? gameStateTable;
 
-    protected LuaRuntime? lua { get; private set; }
+    protected internal LuaRuntime? lua { get; private set; }
 
     protected LuaLoader? loader { get; private set; }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Orveline.Client;
+using Orveline.Client.DevTools;
 using Orveline.Engine;
 using Orveline.Game.Gallery;
 
@@ -33,6 +34,7 @@ public sealed class HeroesScene : Component
         var stage = new SceneObject("heroes");
         StageClient.Start(stage, content + "/packaged");
         GalleryStage.AddTable(stage, StageFight.Cell);
+        stage.Add<HttpListenTest>();
         var scene = stage.Add<HeroesScene>();
         HeroesPanel.Build(scene);
     }

@@ -174,6 +174,12 @@ public sealed class EffectManager
         effect.destory();
     }
 
+    /// <summary>The next play of this effect begins anew from its row, which has changed.</summary>
+    public void destroyIdleEffects(uint id)
+    {
+        while (takeLast(_idleEffects, id) is { } effect) effect.destory();
+    }
+
     /// <summary>Ends all effects for good, also those whose template is still being loaded.</summary>
     public void destroy()
     {
