@@ -3,6 +3,7 @@ using Orveline.Engine;
 using Orveline.Game;
 using Orveline.Game.Gallery;
 using Orveline.Game.Heroes;
+using Orveline.Game.Lab;
 
 // Numbers are read and written alike on every machine, whatever its language.
 CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
@@ -50,6 +51,9 @@ switch (options.Scene)
         break;
     case "heroes":
         HeroesScene.Build(options.Content);
+        break;
+    case var name when TestScenes.Has(name):
+        TestScenes.Show(name, options.Content);
         break;
     default:
         Console.Error.WriteLine($"There is no scene {options.Scene}. ./play --help tells what there is.");

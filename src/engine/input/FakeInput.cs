@@ -51,6 +51,11 @@ public static class FakeInput
         foreach (var other in held) Input.Add(new InputEvent(InputKind.KeyUp, Key: other));
     }
 
+    /// <summary>Presses a key and keeps it down, until it is released.</summary>
+    public static void Hold(Key key) => Input.Add(new InputEvent(InputKind.KeyDown, Key: key));
+
+    public static void Release(Key key) => Input.Add(new InputEvent(InputKind.KeyUp, Key: key));
+
     public static void Type(string text)
     {
         foreach (var character in text.EnumerateRunes()) Input.Add(new InputEvent(InputKind.Character, Character: character.Value));

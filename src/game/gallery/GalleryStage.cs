@@ -31,11 +31,11 @@ public static class GalleryStage
         return stage;
     }
 
-    /// <summary>The board on its table, in candlelight; a cell of the board is so many units wide.</summary>
-    internal static void AddTable(SceneObject stage, float cell)
+    /// <summary>The table in candlelight, with the board unless something else lies there; its cells are so many units wide.</summary>
+    internal static void AddTable(SceneObject stage, float cell, bool hasBoard = true)
     {
         AddLight(stage, cell);
-        AddScenery(stage, "board", cell);
+        if (hasBoard) AddScenery(stage, "board", cell);
         AddScenery(stage, "table", cell);
     }
 

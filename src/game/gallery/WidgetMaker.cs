@@ -108,6 +108,20 @@ internal static class WidgetMaker
         return node.Add(new Button { PressedSprite = PictureOf($"pill-{kind}-down"), Content = image.Rect });
     }
 
+    /// <summary>One of several buttons of which the chosen one is green.</summary>
+    internal static void Choice(ToggleGroup group, float x, float y, float width, bool isOn, Action chosen, Action<SceneObject, Colour> addContent)
+    {
+        var node = Node(group.Object, "choice", x, y, width, 32);
+        var off = Picture(node, "btn-ivory", 0, 0, width, 32).Object;
+        var on = Picture(node, "btn-green", 0, 0, width, 32).Object;
+        addContent(off, Look.Ink);
+        addContent(on, Look.Cream);
+        node.Add(new Toggle { OnMark = on, OffMark = off, Group = group, IsOn = isOn, Changed = isNowOn => { if (isNowOn) chosen(); } });
+    }
+
+    internal static void Caption(SceneObject face, string text, Colour colour) =>
+        Plain(face, text, 14, colour, 4, -2, face.Rect.Size.X - 8, 32, TextAlignment.MiddleCenter);
+
     internal static Toggle Switch(SceneObject parent, bool isOn, float x, float y)
     {
         var node = Node(parent, "switch", x, y, 56, 28);

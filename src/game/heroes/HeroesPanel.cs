@@ -150,20 +150,6 @@ internal sealed class HeroesPanel
         show(view);
     }
 
-    /// <summary>One of several buttons of which the chosen one is green.</summary>
-    private static void Choice(ToggleGroup group, float x, float y, float width, bool isOn, Action chosen, Action<SceneObject, Colour> addContent)
-    {
-        var node = Node(group.Object, "choice", x, y, width, 32);
-        var off = Picture(node, "btn-ivory", 0, 0, width, 32).Object;
-        var on = Picture(node, "btn-green", 0, 0, width, 32).Object;
-        addContent(off, Look.Ink);
-        addContent(on, Look.Cream);
-        node.Add(new Toggle { OnMark = on, OffMark = off, Group = group, IsOn = isOn, Changed = isNowOn => { if (isNowOn) chosen(); } });
-    }
-
-    private static void Caption(SceneObject face, string text, Colour colour) =>
-        Plain(face, text, 14, colour, 4, -2, face.Rect.Size.X - 8, 32, TextAlignment.MiddleCenter);
-
     private void AddSpeed(SceneObject panel)
     {
         Label(panel, "Speed", 14, Look.PaleCream, 18, 582, 60, 32);

@@ -1,0 +1,4 @@
+namespace Orveline.Client.DevTools;
+
+/// <summary>A cell where a skill may take its caster.</summary>
+public sealed class SkillFindGrid : MarkedGrid;

@@ -1,0 +1,41 @@
+using System.Numerics;
+using Orveline.Client;
+using Orveline.Client.DevTools;
+using Orveline.Engine;
+using Orveline.Game.Gallery;
+using Orveline.Game.Heroes;
+
+namespace Orveline.Game.Lab;
+
+/// <summary>Which cell of the board lies under a point.</summary>
+internal static class GridsScene
+{
+    public static TestScene Scene { get; } = new(
+        "grids", "Cells", "Click a cell: the paper tells which one was found. Space tells all that you have clicked", Build);
+
+    /// <summary>The board with something to click on each cell, row by row from the far left corner.</summary>
+    public static SceneObject AddBoard()
+    {
+        var stage = new SceneObject("stage");
+        GalleryStage.AddTable(stage, StageFight.Cell);
+        var camera = new SceneObject("camera", stage) { Tag = "MainCamera" };
+        camera.Add(new Camera { FieldOfView = 25, Near = 2, Far = 150 });
+        StageFight.PlaceCamera(camera.Transform);
+
+        var cells = new SceneObject("cells", stage);
+        for (var index = 0; index < BoardCells.firstOnBench; index++)
+        {
+            var cell = new SceneObject($"{index}", cells);
+            cell.Transform.LocalPosition = new Vector3(BoardCells.columnOf(index) - 4.5f, 0, 4.5f - BoardCells.rowOf(index)) * StageFight.Cell;
+            cell.Add(new BoxCollider { Size = new Vector3(StageFight.Cell, 0.1f, StageFight.Cell) });
+        }
+
+        return cells;
+    }
+
+    private static void Build(SceneFrame frame)
+    {
+        var cells = AddBoard();
+        cells.Add(new GridTest { gridCon = cells.Transform });
+    }
+}
