@@ -84,7 +84,7 @@ internal sealed class CameraPicture : IDisposable
         Smoothed.Clear();
         foreach (var renderer in Renderer.Running)
         {
-            if (!camera.Sees(renderer.Object.Layer) || renderer.Canvas != null) continue;
+            if (!camera.Sees(renderer.Object.Layer) || renderer.IsOnCanvas) continue;
             if (renderer is ModelRenderer { IsScenery: true, Mesh: not null } part)
             {
                 _scenery.Add(part);

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Orveline.Engine.UI;
 
 namespace Orveline.Engine;
 
@@ -44,17 +43,17 @@ public abstract class Renderer : Component
     public Vector4 LightmapArea { get; set; } = new(1, 1, 0, 0);
 
     /// <summary>Set while the object hangs below a canvas: the interface draws it then, and no camera.</summary>
-    internal Canvas? Canvas { get; set; }
+    internal bool IsOnCanvas { get; set; }
 
     protected override void OnEnabled()
     {
         Running.Add(this);
-        InterfaceTree.MarkChanged();
+        InterfaceChanges.Add();
     }
 
     protected override void OnDisabled()
     {
         Running.Remove(this);
-        InterfaceTree.MarkChanged();
+        InterfaceChanges.Add();
     }
 }

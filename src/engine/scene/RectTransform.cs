@@ -1,5 +1,4 @@
 using System.Numerics;
-using Orveline.Engine.UI;
 
 namespace Orveline.Engine;
 
@@ -47,7 +46,7 @@ public sealed class RectTransform : Transform
         {
             if (_sizeDelta == value) return;
             Set(ref _sizeDelta, value);
-            LayoutQueue.Add(this);
+            InterfaceChanges.AddSize(this);
         }
     }
 
@@ -115,15 +114,11 @@ public sealed class RectTransform : Transform
 
     protected override void OnMoved()
     {
-        InterfaceTree.MarkChanged();
+        InterfaceChanges.Add();
         Changed?.Invoke();
     }
 
-    protected internal override void OnChildrenChanged()
-    {
-        InterfaceTree.MarkChanged();
-        LayoutQueue.Add(this);
-    }
+    protected internal override void OnChildrenChanged() => InterfaceChanges.AddSize(this);
 
     private void Set(ref Vector2 field, Vector2 value)
     {

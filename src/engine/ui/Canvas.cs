@@ -20,7 +20,7 @@ public sealed class Canvas : Component
         set
         {
             _sortingOrder = value;
-            InterfaceTree.MarkChanged();
+            InterfaceChanges.Add();
         }
     }
 
@@ -31,7 +31,7 @@ public sealed class Canvas : Component
         set
         {
             _overridesSorting = value;
-            InterfaceTree.MarkChanged();
+            InterfaceChanges.Add();
         }
     }
 

@@ -15,7 +15,7 @@ public sealed class CanvasGroup : Component
         {
             if (_alpha == value) return;
             _alpha = value;
-            InterfaceTree.MarkChanged();
+            InterfaceChanges.Add();
         }
     }
 
@@ -39,7 +39,7 @@ public sealed class CanvasGroup : Component
         set
         {
             _blocksRays = value;
-            InterfaceTree.MarkChanged();
+            InterfaceChanges.Add();
         }
     }
 
@@ -50,7 +50,7 @@ public sealed class CanvasGroup : Component
         set
         {
             _ignoresParents = value;
-            InterfaceTree.MarkChanged();
+            InterfaceChanges.Add();
         }
     }
 
@@ -67,7 +67,7 @@ public sealed class CanvasGroup : Component
         return true;
     }
 
-    protected override void OnEnabled() => InterfaceTree.MarkChanged();
+    protected override void OnEnabled() => InterfaceChanges.Add();
 
-    protected override void OnDisabled() => InterfaceTree.MarkChanged();
+    protected override void OnDisabled() => InterfaceChanges.Add();
 }

@@ -15,7 +15,7 @@ public sealed class CanvasScaler : Component
         set
         {
             _referenceSize = value;
-            InterfaceTree.MarkChanged();
+            InterfaceChanges.Add();
         }
     }
 
@@ -26,7 +26,7 @@ public sealed class CanvasScaler : Component
         set
         {
             _match = Math.Clamp(value, 0, 1);
-            InterfaceTree.MarkChanged();
+            InterfaceChanges.Add();
         }
     }
 

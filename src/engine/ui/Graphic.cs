@@ -39,7 +39,7 @@ public abstract class Graphic : Component
         {
             if (_tint == value) return;
             _tint = value;
-            InterfaceTree.MarkChanged();
+            InterfaceChanges.Add();
         }
     }
 
@@ -50,7 +50,7 @@ public abstract class Graphic : Component
         set
         {
             _material = value;
-            InterfaceTree.MarkChanged();
+            InterfaceChanges.Add();
         }
     }
 
@@ -82,7 +82,7 @@ public abstract class Graphic : Component
     public void MarkDirty()
     {
         _isDirty = true;
-        InterfaceTree.MarkChanged();
+        InterfaceChanges.Add();
     }
 
     /// <summary>The same, when the content may have another size now: the layout around it follows.</summary>
@@ -98,9 +98,9 @@ public abstract class Graphic : Component
     /// <summary>Adds the vertices of the mesh; see <see cref="IMeshEffect"/> for their order.</summary>
     protected abstract void BuildMesh(List<UiVertex> vertices);
 
-    protected override void OnEnabled() => InterfaceTree.MarkChanged();
+    protected override void OnEnabled() => InterfaceChanges.Add();
 
-    protected override void OnDisabled() => InterfaceTree.MarkChanged();
+    protected override void OnDisabled() => InterfaceChanges.Add();
 
     /// <summary>Stores a setting that the mesh depends on.</summary>
     protected void Set<T>(ref T field, T value)

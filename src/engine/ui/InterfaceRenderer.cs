@@ -44,7 +44,7 @@ internal static class InterfaceRenderer
         var nextEffect = 0;
         for (var i = 0; i < InterfaceTree.Graphics.Count; i++)
         {
-            for (; nextEffect < effects.Count && effects[nextEffect].GraphicsBelow <= i; nextEffect++) AddToBatch(effects[nextEffect].Renderer);
+            for (; nextEffect < effects.Count && effects[nextEffect].GraphicsBelow <= i; nextEffect++) AddToBatch(effects[nextEffect]);
             var graphic = InterfaceTree.Graphics[i];
             var place = graphic.Place;
             var alpha = place.Alpha * graphic.Tint.A;
@@ -66,7 +66,7 @@ internal static class InterfaceRenderer
             AddToBatch(graphic.Texture, Light, isCut ? place.Clip : null, graphic.Vertices.Length);
         }
 
-        for (; nextEffect < effects.Count; nextEffect++) AddToBatch(effects[nextEffect].Renderer);
+        for (; nextEffect < effects.Count; nextEffect++) AddToBatch(effects[nextEffect]);
     }
 
     private static void Add(Graphic graphic, in Matrix3x2 toScreen, float alpha)
@@ -104,10 +104,10 @@ internal static class InterfaceRenderer
     }
 
     /// <summary>Neighbouring effects are drawn together, so that the nearer one hides the other.</summary>
-    private static void AddToBatch(Renderer effect)
+    private static void AddToBatch(in DrawnEffect effect)
     {
-        if (Batches.Count > 0 && Batches[^1].Effects is { } others && others[0].Canvas == effect.Canvas) others.Add(effect);
-        else Batches.Add(new Batch(null, Usual, null, 0, 0) { Effects = [effect] });
+        if (Batches.Count > 0 && Batches[^1] is { Effects: { } others } last && last.Canvas == effect.Canvas) others.Add(effect.Renderer);
+        else Batches.Add(new Batch(null, Usual, null, 0, 0) { Canvas = effect.Canvas, Effects = [effect.Renderer] });
     }
 
     /// <summary>Moves an upright graphic to whole pixels, which its mesh was made for.</summary>
@@ -153,7 +153,7 @@ internal static class InterfaceRenderer
         {
             if (batch.Effects != null)
             {
-                EffectPicture.DrawOver(Painter, WorldView(batch.Effects[0].Canvas!), batch.Effects);
+                EffectPicture.DrawOver(Painter, WorldView(batch.Canvas!), batch.Effects);
                 BeginGraphics();
                 continue;
             }
@@ -206,6 +206,7 @@ internal static class InterfaceRenderer
     /// <summary>What one draw call shows: a run of corners, or some effects in their place.</summary>
     private readonly record struct Batch(Texture? Texture, Material Material, ScreenArea? Clip, int First, int Count)
     {
+        internal Canvas? Canvas { get; init; }
         internal List<Renderer>? Effects { get; init; }
     }
 }

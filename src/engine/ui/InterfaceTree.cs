@@ -13,11 +13,10 @@ internal static class InterfaceTree
     private static readonly List<Graphic> DrawnGraphics = [];
     private static readonly List<DrawnEffect> DrawnEffects = [];
     private static Vector2 s_screen;
-    private static bool s_isStale = true;
-    private static int s_changes;
+    private static int s_changesSeen = -1;
 
     /// <summary>Goes up with each change, so that the renderer knows when it can show the last picture again.</summary>
-    internal static int Version => s_changes + Atlas.Generation;
+    internal static int Version => InterfaceChanges.Count + Atlas.Generation;
 
     /// <summary>All visible graphics, the lowest first.</summary>
     internal static IReadOnlyList<Graphic> Graphics => DrawnGraphics;
@@ -25,22 +24,16 @@ internal static class InterfaceTree
     /// <summary>Particles, models and lines among the graphics, in the same order.</summary>
     internal static IReadOnlyList<DrawnEffect> Effects => DrawnEffects;
 
-    internal static void MarkChanged()
-    {
-        s_changes++;
-        s_isStale = true;
-    }
-
     internal static void Add(Canvas canvas)
     {
         Canvases.Add(canvas);
-        MarkChanged();
+        InterfaceChanges.Add();
     }
 
     internal static void Remove(Canvas canvas)
     {
         Canvases.Remove(canvas);
-        MarkChanged();
+        InterfaceChanges.Add();
     }
 
     /// <summary>Once a frame, after all components: lays out what changed and builds the meshes.</summary>
@@ -80,18 +73,18 @@ internal static class InterfaceTree
             if (canvas.IsRoot) canvas.FitToScreen();
         }
 
-        if (!s_isStale) return;
+        if (s_changesSeen == InterfaceChanges.Count) return;
         s_screen = Window.Size;
         LayoutQueue.Run();
         Collect();
-        s_isStale = false;
+        s_changesSeen = InterfaceChanges.Count;
     }
 
     private static void Collect()
     {
         Parts.Clear();
         DrawnGraphics.Clear();
-        foreach (var effect in DrawnEffects) effect.Renderer.Canvas = null;
+        foreach (var effect in DrawnEffects) effect.Renderer.IsOnCanvas = false;
         DrawnEffects.Clear();
         foreach (var canvas in Canvases)
         {
@@ -133,8 +126,8 @@ internal static class InterfaceTree
                     graphic = found;
                     break;
                 case Renderer effect:
-                    effect.Canvas = above.Canvas;
-                    part.Effects.Add(new DrawnEffect(effect, part.Graphics.Count));
+                    effect.IsOnCanvas = true;
+                    part.Effects.Add(new DrawnEffect(effect, above.Canvas, part.Graphics.Count));
                     break;
                 case RectMask found:
                     mask = found;
@@ -182,4 +175,4 @@ internal static class InterfaceTree
 
 /// <summary>Something of the scene that hangs below a canvas.</summary>
 /// <param name="GraphicsBelow">How many graphics are drawn before it.</param>
-internal readonly record struct DrawnEffect(Renderer Renderer, int GraphicsBelow);
+internal readonly record struct DrawnEffect(Renderer Renderer, Canvas Canvas, int GraphicsBelow);

@@ -24,7 +24,7 @@ internal static class LayoutQueue
 
         if (top == null) return;
         Waiting.Add(top);
-        InterfaceTree.MarkChanged();
+        InterfaceChanges.Add();
     }
 
     /// <summary>The canvas got another size, and with it all that stretches over it.</summary>
@@ -32,6 +32,7 @@ internal static class LayoutQueue
 
     internal static void Run()
     {
+        foreach (var rect in InterfaceChanges.TakeSizes()) Add(rect);
         if (Waiting.Count == 0) return;
         s_isRunning = true;
         try
@@ -46,6 +47,7 @@ internal static class LayoutQueue
         finally
         {
             Waiting.Clear();
+            InterfaceChanges.TakeSizes();
             s_isRunning = false;
         }
     }

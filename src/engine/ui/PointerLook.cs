@@ -30,7 +30,7 @@ internal static class PointerLook
             if (next == light) continue;
             if (next > 0) Lights[lit] = next;
             else Lights.Remove(lit);
-            InterfaceTree.MarkChanged();
+            InterfaceChanges.Add();
         }
     }
 

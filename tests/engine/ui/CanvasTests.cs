@@ -12,13 +12,13 @@ public sealed class CanvasTests
         screen.Add<Image>("high", 0, 0, 100, 100);
         var particles = new SceneObject("sparks", low.Object).Add<ParticleSystem>();
         screen.Play();
-        Assert.Equal([new DrawnEffect(particles, GraphicsBelow: 1)], InterfaceTree.Effects);
+        Assert.Equal([new DrawnEffect(particles, low.Object.GetInParents<Canvas>()!, GraphicsBelow: 1)], InterfaceTree.Effects);
 
         // Out in the world the cameras draw it.
         particles.Transform.SetParent(null);
         screen.Play();
         Assert.Empty(InterfaceTree.Effects);
-        Assert.Null(particles.Canvas);
+        Assert.False(particles.IsOnCanvas);
     }
 
     [Fact]
