@@ -28,7 +28,7 @@ public sealed class MatchContentTests : IDisposable
         GameFacade.instance.dispatchEventWith(SceneEventType.LOAD_FIGHT_SCENE, (int)LoadPanelType.NONE);
         GameFacade.instance.dispatchEventWith(FightEventType.NOTICE_CS_USER_DATA_CHANGE, (int)LoadPanelType.NONE);
         var match = GameFacade.instance.retrieveMediator<CopyMediator>(CopyMediator.NAME);
-        _game.PlayUntil(() => match.initSelfScene != null);
+        _game.WaitUntil(() => match.initSelfScene != null);
 
         Assert.Contains("QS_SS_low", wanted);
         // The sets of pictures are known by what is in them.
