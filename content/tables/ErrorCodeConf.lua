@@ -12,6 +12,7 @@ local rows = {
     [230] = row("UnknownPlayer", "没有这位玩家。", "沒有這位玩家。", "There is no such player."),
     [231] = row("NotAllowed", "您不能这样做。", "您不能這樣做。", "You can't do that."),
     [232] = row("TooManyNotes", "保存的内容太多了。", "儲存的內容太多了。", "There is no room for more notes."),
+    [233] = row("NewName", "这里还没有叫“{0}”的玩家。要用这个名字开始吗？", "這裡還沒有叫「{0}」的玩家。要用這個名字開始嗎？", "Nobody here is called “{0}” yet. Begin with this name?"),
 
     -- At the table where players gather.
     [241] = row("NotHere", "这位玩家已经离开。", "這位玩家已經離開。", "This player has left."),

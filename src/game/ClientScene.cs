@@ -19,7 +19,9 @@ internal sealed class ClientScene : IDisposable
     {
         _options = options;
         // Without another address the server is one of our own, which ends with the game.
-        if (options.ServerHost == null) _server = Task.Run(() => GameServer.Start(folder: Device.Current.PersistentFolder, log: Log.Info));
+        // What somebody only looks at leaves nothing behind.
+        var folder = options.Scene == Options.MatchScene ? null : Device.Current.PersistentFolder;
+        if (options.ServerHost == null) _server = Task.Run(() => GameServer.Start(folder: folder, log: Log.Info));
         _ = Task.Run(LuaManager_New.prepare);
     }
 

@@ -22,6 +22,9 @@ public sealed class Client
     /// <summary>Who is logged in here.</summary>
     public Player? Player { get; internal set; }
 
+    /// <summary>The unknown name with which this client has come: it may be a slip of the pen.</summary>
+    internal string? NewName { get; set; }
+
     /// <summary>False when it was lost: what still waits for an answer gets none.</summary>
     public bool IsConnected { get; private set; } = true;
 

@@ -21,6 +21,9 @@ public static class ErrorCodes
     public const int NotAllowed = 231;
     public const int TooManyNotes = 232;
 
+    /// <summary>Nobody has this name. Who comes with it again is a new player.</summary>
+    public const int NewName = 233;
+
     // ---- At the table ----
     public const int NotHere = 241;
     public const int InMatch = 242;

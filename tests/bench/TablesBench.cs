@@ -94,6 +94,8 @@ public static class TablesBench
 
             var login = new LoginRequest { Account = name, PassWord = "secret" }.ToByteArray();
             BodyMask.Apply(login);
+            // A new name has to come twice.
+            await guest.Ask(MessageType.CS_USER_LOGIN, login);
             await guest.Ask(MessageType.CS_USER_LOGIN, login);
             server.Do(() => server.MatchMaking.Seat([server.Accounts.Find(name)!], table: 1));
             await guest.Ask(MessageType.CS_BATTLE_LOADING, new LoadingRequest { Progress = 100 }.ToByteArray());

@@ -26,6 +26,23 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
+    public async Task ANewNameIsAskedAboutOnceUnlessNobodyHasPlayedYet()
+    {
+        using var server = GameServer.Start();
+        await using var home = await TestClient.Connect(server);
+        Assert.Equal(0, (await home.LogInOnce("anna")).ErrorCode);
+
+        await using var office = await TestClient.Connect(server);
+        Assert.Equal(ErrorCodes.NewName, (await office.LogInOnce("ana")).ErrorCode);
+        Assert.Equal(ErrorCodes.NewName, (await office.LogInOnce("anne")).ErrorCode);
+        Assert.Equal(0, (await office.LogInOnce("anna")).ErrorCode);
+
+        await using var other = await TestClient.Connect(server);
+        Assert.Equal(ErrorCodes.NewName, (await other.LogInOnce("anne")).ErrorCode);
+        Assert.Equal(0, (await other.LogInOnce("anne")).ErrorCode);
+    }
+
+    [Fact]
     public async Task NothingIsLostWhenTheServerIsKilled()
     {
         // It is never closed before the next one reads what it left.

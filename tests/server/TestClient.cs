@@ -36,8 +36,15 @@ internal sealed class TestClient : IAsyncDisposable
         return client;
     }
 
-    public Task<LoginResponse> LogIn(string name, string password = "secret") =>
+    public Task<LoginResponse> LogInOnce(string name, string password = "secret") =>
         Ask<LoginResponse>(MessageType.CS_USER_LOGIN, new LoginRequest { Account = name, PassWord = password });
+
+    /// <summary>As somebody who means a new name when asked about it.</summary>
+    public async Task<LoginResponse> LogIn(string name, string password = "secret")
+    {
+        var response = await LogInOnce(name, password);
+        return response.ErrorCode == ErrorCodes.NewName ? await LogInOnce(name, password) : response;
+    }
 
     /// <summary>Logs in, and gives the player's own profile.</summary>
     public static async Task<(TestClient Client, UserInfo Info)> Enter(GameServer server, string name)

@@ -28,6 +28,7 @@ public class LoginProxy : ServerProxy
     private const int AccountErrorCode = 227;
     private const int PasswordErrorCode = 171;
     private const int KickedOutCode = 209;
+    private const int NewNameCode = 233;
 
     private readonly SdkLoginComponent _sdkLoginComponent;
     private (string account, string password) _userInfo = ("", "");
@@ -287,6 +288,15 @@ public class LoginProxy : ServerProxy
     private void onRefused(int errorCode)
     {
         enter(State.SentAway);
+        if (errorCode == NewNameCode)
+        {
+            // The player may have mistyped. The same once more makes a new player.
+            UITools.showMessage(
+                (CsCallLua.GetErrorCodeText(NewNameCode) ?? "").Replace("{0}", _userInfo.account), text("login_new_title"),
+                text("login_new_yes"), _ => loginAgain(), true, text("login_new_no"));
+            return;
+        }
+
         Log.Error($"[LoginProxy] 登录失败,ErrorCode:{errorCode}");
         switch (errorCode)
         {
@@ -300,6 +310,13 @@ public class LoginProxy : ServerProxy
                 UITools.showMessage(LogCodeUtils.GetErrcordCode(errorCode));
                 break;
         }
+    }
+
+    private void loginAgain()
+    {
+        enter(State.LoggingIn);
+        UITools.showeConnecting();
+        StartToConnectServer();
     }
 
     private void onBackAgain()

@@ -61,6 +61,9 @@ public sealed class Accounts : IDisposable
         _database = Database.Open(folder == null ? null : Path.Combine(folder, "accounts.db"), Tables, log);
     }
 
+    /// <summary>Somebody has played here before.</summary>
+    internal bool HasAny => _database.Read("SELECT EXISTS (SELECT 1 FROM players)", row => row.GetBoolean(0))[0];
+
     public Player? Find(string name) => FindWhere("name", name);
 
     public Player? Find(long id) => _players.GetValueOrDefault(id) ?? FindWhere("id", id);

@@ -4,7 +4,10 @@ using Protobuf;
 
 namespace Orveline.Server;
 
-/// <summary>Lets players in by name and password. A new name gets an account with the password that it comes with, so a newcomer plays at once.</summary>
+/// <summary>
+/// Lets players in by name and password. A new name gets an account with the password that it comes with: at once when
+/// nobody has played here yet, else when it comes a second time.
+/// </summary>
 public sealed class Login
 {
     private const int LongestName = 32;
@@ -23,7 +26,7 @@ public sealed class Login
 
     private async Task<IMessage?> Enter(Client client, LoginRequest request)
     {
-        var error = await Check(request.Account, request.PassWord);
+        var error = await Check(client, request);
         if (error != 0) return new LoginResponse { ErrorCode = error };
         // Gone while the password was checked.
         if (!client.IsConnected) return null;
@@ -38,13 +41,20 @@ public sealed class Login
         return new LoginResponse { UnixTime = DateTimeOffset.UtcNow.ToUnixTimeSeconds() };
     }
 
-    private async Task<int> Check(string name, string password)
+    private async Task<int> Check(Client client, LoginRequest request)
     {
+        var (name, password) = (request.Account, request.PassWord);
         if (string.IsNullOrWhiteSpace(name)) return ErrorCodes.NoName;
         if (name.Length > LongestName) return ErrorCodes.LongName;
 
         if (_server.Accounts.PasswordOf(name) == null)
         {
+            if (client.NewName != name && !request.Reconnect && _server.Accounts.HasAny)
+            {
+                client.NewName = name;
+                return ErrorCodes.NewName;
+            }
+
             var error = _server.Accounts.Create(name, await Task.Run(() => Password.Of(password)));
             if (error != 0) return error;
         }

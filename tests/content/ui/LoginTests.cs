@@ -2,6 +2,7 @@ using Orveline.Client;
 using Orveline.Client.Framework;
 using Orveline.Protocol;
 using Orveline.Server;
+using Orveline.Server.Tests;
 using Protobuf;
 using static Orveline.Content.Tests.UI.PlayedGame;
 
@@ -12,7 +13,6 @@ public sealed class LoginTests : IDisposable
 {
     private const string LostConnection = "on socket disconnected";
     private const string FailedConnect = "connect to server fauilt";
-    private const string Box = "Canvas/MessagePanel";
 
     private readonly PlayedGame _game = new();
     private readonly Dictionary<string, int> _events = [];
@@ -60,6 +60,24 @@ public sealed class LoginTests : IDisposable
         _game.WaitForHall();
         Assert.False(IsBoxOpen);
         Assert.Equal((1, 0), (_events["loginSuccessed"], _events["reloginSuccessed"]));
+    }
+
+    [Fact]
+    public async Task AMistypedNameCanBeMended()
+    {
+        await using var anna = await TestClient.Connect(_game.Server);
+        await anna.LogIn("anna");
+        _game.ClickStart("ana");
+        _game.PlayUntil(() => ShowsText("Nobody here is called “ana” yet. Begin with this name?"));
+        _game.Play(20);
+        _game.Click(Box + "/box/buttons/no");
+
+        _game.ClickStart("bert");
+        _game.PlayUntil(() => IsBoxOpen);
+        _game.Play(20);
+        _game.Click(Box + "/box/buttons/yes");
+        _game.WaitForHall("bert");
+        Assert.Null(_game.Server.Accounts.Find("ana"));
     }
 
     [Fact]

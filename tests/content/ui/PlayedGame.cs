@@ -16,6 +16,7 @@ internal sealed class PlayedGame : IDisposable
     public const string Panels = "Canvas/Normal/";
     public const string Tips = "Canvas/Tips/";
     public const string Hall = Panels + "HallPanel(Clone)";
+    public const string Box = "Canvas/MessagePanel";
     private const string Sheet = Panels + "LoginPanel(Clone)/main/sheet/";
 
     private readonly HeadlessGame _game = BuiltContent.StartGame();
@@ -63,10 +64,12 @@ internal sealed class PlayedGame : IDisposable
         Click(Sheet + "start");
     }
 
-    /// <summary>Logs in, and waits until the hall is there.</summary>
+    /// <summary>Logs in, with a new name if need be, and waits until the hall is there.</summary>
     public void LogIn(string name = "anna")
     {
         ClickStart(name);
+        PlayUntil(() => Find(Hall) != null || Find(Box) != null);
+        if (Find(Box) != null) Click(Box + "/box/buttons/yes");
         WaitForHall(name);
     }
 
