@@ -53,6 +53,7 @@ require "view.MatchPanel"
 require "view.BidTag"
 require "view.BidPanel"
 require "view.FightEndPanel"
+require "view.PaperBits"
 require "view.ResultPanel"
 require "view.SurrenderPanel"
 

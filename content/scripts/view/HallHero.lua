@@ -32,9 +32,21 @@ function HallHero:remove()
 end
 
 function HallHero:show()
-    local hero, card = current(), self.card
-    if hero ~= self.hero then self.figure:show(hero, STARS) end
-    self.hero = hero
+    local hero = current()
+    if hero ~= self.hero then
+        self.hero = hero
+        -- The card changes with the figure.
+        self.described = self.described or hero
+        self.figure:show(hero, STARS, function()
+            self.described = hero
+            self:describe(hero)
+        end)
+    end
+    self:describe(self.described)
+end
+
+function HallHero:describe(hero)
+    local card = self.card
     card:Child("name"):Get(TextMulti).Content = Texts.of("hero_" .. hero.id)
     card:Child("race name"):Get(TextMulti).Content = Texts.of("race_" .. hero.race)
     card:Child("job name"):Get(TextMulti).Content = Texts.of("job_" .. hero.job)

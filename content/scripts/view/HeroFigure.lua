@@ -20,8 +20,9 @@ function HeroFigure.modelOf(hero)
     return "models/hero_" .. hero.race .. "_" .. hero.job .. "_fine"
 end
 
--- Loads the hero, and puts it up with so many stars. Until it is there, the one before stays.
-function HeroFigure:show(hero, star)
+-- Loads the hero, and puts it up with so many stars. Until it is there, the one before stays; then onShown is called, if
+-- there is one.
+function HeroFigure:show(hero, star, onShown)
     self.hero, self.star = hero, star
     local id = HeroFigure.modelOf(hero)
     Load.all({ id, self.look.pedestal }, Priority.ASKED, Cover.NONE, function()
@@ -30,6 +31,7 @@ function HeroFigure:show(hero, star)
         local hops = self.look.hops and self.figure
         self:put(id)
         if hops then self:hopIn() end
+        if onShown then onShown() end
     end)
 end
 

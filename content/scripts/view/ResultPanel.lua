@@ -13,6 +13,8 @@ local GAINED, LOST = Colour.Parse("2F7D3C"), Colour.Parse("B5392E")
 local METALS = { Colour.Parse("FFCF45"), Colour.Parse("E6ECF5"), Colour.Parse("D98A55") }
 
 local POP_SECONDS, POP_SIZE = 0.28, 1.6
+local ROW_DELAY, ROW_SECONDS = 0.05, 0.2
+local GAIN_DELAY, GAIN_SECONDS = 0.5, 0.9
 
 function ResultPanel:needs()
     return { PEDESTAL, HeroFigure.modelOf(Heroes.find(User.info.headIcon)) }
@@ -29,6 +31,8 @@ function ResultPanel:onOpen(widgets, result)
     local place = widgets.rankText.Transform
     place.LocalScale = Vector3(POP_SIZE, POP_SIZE, 1)
     Tweens.Scale(place, Vector3(1, 1, 1), POP_SECONDS)
+    if result.rank <= GOOD then PaperBits.rain(widgets.Object:Child("paper")) end
+    self.isNew = true
 end
 
 function ResultPanel:onClose()
@@ -53,6 +57,7 @@ function ResultPanel:show(widgets)
         if User.isMe(player.uid) then self:showLeague(widgets, player.danExp, player.gainDanExp) end
         self:addPlayer(widgets.awardRoot, player)
     end
+    self.isNew = false
 end
 
 function ResultPanel:showLeague(widgets, exp, gain)
@@ -60,8 +65,19 @@ function ResultPanel:showLeague(widgets, exp, gain)
     local reached, needed = exp - league.exp, next and next.exp - league.exp
     Pictures.show(widgets.danIconObj:Get(Image), league.icon)
     widgets.duanNameText.Content = Leagues.nameOf(league)
-    widgets.duanSlider.Value = needed and reached / needed or 1
-    widgets.duanPercentText.Content = needed and reached .. "/" .. needed or tostring(reached)
+    local bar, gained, before = widgets.duanSlider, widgets.Object:Child("window/gained"):Get(Slider), math.max(reached - gain, 0)
+    local function show(count)
+        count = math.floor(count + 0.5)
+        widgets.duanPercentText.Content = needed and count .. "/" .. needed or tostring(count)
+        gained.Value = needed and count / needed or 1
+    end
+    bar.Value = needed and math.min(before, reached) / needed or 1
+    if self.isNew then
+        show(before)
+        Tweens.Value(self.node, before, reached, GAIN_SECONDS, show):SetDelay(GAIN_DELAY)
+    else
+        show(reached)
+    end
     widgets.duanAddText.Content = Texts.gain(gain)
     widgets.duanAddText.Colour = gain > 0 and GAINED or gain < 0 and LOST or PALE
 end
@@ -79,6 +95,10 @@ function ResultPanel:addPlayer(list, player)
     self:addTeam(row:Child("team"), LuaCallCS.GetCopyUserData(player.uid))
     row:SetActive(true)
     table.insert(self.rows, row)
+    if not self.isNew then return end
+    local group = row:Add(CanvasGroup)
+    group.Alpha = 0
+    Tweens.Value(row, 0, 1, ROW_SECONDS, function(alpha) group.Alpha = alpha end):SetDelay(ROW_DELAY * #self.rows)
 end
 
 function ResultPanel:addTeam(list, board)
