@@ -12,7 +12,7 @@ public static class PicturesMaker
     {
         var parts = new[]
         {
-            Panels.All, Buttons.All, Bars.All, Cards.All, Icons.All, Badges.All, Treasures.All, Effects.All, Logo.All,
+            Panels.All, Buttons.All, Bars.All, Cards.All, Icons.All, Badges.All, Treasures.All, Effects.All, Logo.All, Digits.All,
         };
         var fills = Fills.All.Concat(Patterns.All).Select(fill => (fill.Name, Slice: 0, Outset: 0, fill.Paint));
         Draw(folder, parts.SelectMany(part => part), fills);

@@ -21,6 +21,20 @@ function Fetters.of(uid)
     return byPlayer[uid] or {}
 end
 
+-- One of the player's own.
+function Fetters.mine(id)
+    for _, fetter in ipairs(Fetters.of(User.info.uid)) do
+        if fetter.groupID == id then return fetter end
+    end
+    return { groupID = id, roleNum = 0, level = 0 }
+end
+
+-- How many heroes there are, of those that the next level needs.
+function Fetters.countText(fetter, smallSize, smallColour)
+    local steps = GetConfData("GroupBuffConf")[fetter.groupID].upStarNumNeed
+    return ("%d<size=%d><color=#%s>/%d</color></size>"):format(fetter.roleNum, smallSize, smallColour, steps[math.min(fetter.level + 1, #steps)])
+end
+
 function Fetters:clear()
     byPlayer = {}
 end

@@ -4,7 +4,7 @@
 -- Panels draw what these tables hold, and follow their events. Here: "matchBegan" (all tables are fresh),
 -- "readyChanged", "fightEnded" and "matchEnded". The program adds its own: "enterFightScene", "roundMessageChangedNotify"
 -- with the new part of the round, "PlayerPropUpdate" with what changed of whom.
-Match = { isRunning = false, ready = {}, fight = nil, result = nil }
+Match = { isRunning = false, ready = {}, streaks = {}, fight = nil, result = nil }
 
 -- The panel type that tells the others how far the match has loaded.
 local REPORTED = 0
@@ -54,6 +54,11 @@ function Match.rival()
     end
 end
 
+-- How many fights a player of the match has won in a row; below 0 those that were lost.
+function Match.streakOf(user)
+    return Match.streaks[user.uid] or user.contineWin
+end
+
 -- Shows the board on which a player is now.
 function Match.watch(uid)
     LuaCallCS.dispatchEventToCs("switchChessBoard", LuaCallCS.GetFightUserDataByUId(uid))
@@ -70,7 +75,7 @@ end
 -- ---- How it goes by ----
 
 function Match:enter()
-    self.isRunning, self.ready, self.fight, self.result = true, {}, nil, nil
+    self.isRunning, self.ready, self.streaks, self.fight, self.result = true, {}, {}, nil, nil
     Events.raise("matchBegan")
     LuaCallCS.dispatchEventToCs("loadFightScene", REPORTED)
 end
@@ -97,6 +102,11 @@ end
 
 -- One message for each fight; the player sees the own.
 function Match:onFightEnd(message)
+    for _, side in ipairs(message.roundResultList) do
+        local streak = side.continueResult
+        if side.realPlayer then self.streaks[side.uid] = streak.isWin and streak.num or -streak.num end
+    end
+
     local own, other = table.unpack(message.roundResultList)
     if not User.isMe(own.uid) then own, other = other, own end
     if not User.isMe(own.uid) or not own.realPlayer then return end

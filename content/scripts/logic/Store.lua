@@ -1,5 +1,5 @@
 -- The player's store in a match: "cards" are the ids of the heroes on offer, 0 where one was bought. What a click asks for is
--- refused by the server with a reason, which the player reads. Tells "storeChanged".
+-- refused by the server with a reason, which the player reads. Tells "storeChanged", and "cardsDealt" when all are new.
 Store = { cards = {}, isKept = false }
 
 -- A pair, or two kin on the board, are reason enough to advise a card.
@@ -81,8 +81,10 @@ function Store:clear()
 end
 
 function Store:onCards(store)
+    local before = table.concat(self.cards, " ")
     self.cards, self.isKept = store.listCardID, store.bLock
     Events.raise("storeChanged")
+    if table.concat(self.cards, " ") ~= before then Events.raise("cardsDealt") end
 end
 
 function Store:onBought(purchase)

@@ -5,7 +5,8 @@ MatchPanel = Panel.new("ui/MatchPanel")
 -- Parts of a round.
 local OPENING, PREPARE, BID_READY, BIDDING = 1, 2, 6, 7
 local LAST_SECONDS = 5
-local TICK, LAST_TICK = 5001071, 5001081
+local TICK, LAST_TICK, ROUND_START = 5001071, 5001081, 5002041
+local FLIP, READY_FLIP, BEAT, BEAT_SIZE = 0.24, 0.16, 0.24, 1.12
 local CALM, HURRY = Colour.Parse("5B9CF5"), Colour.Parse("E4573F")
 
 -- All that a store or the bid stage may show.
@@ -33,11 +34,13 @@ local function stage()
 end
 
 function MatchPanel:onOpen(widgets)
+    self.phase, self.isReady = nil, false
     local table = widgets.Object:Child("table")
     self.hint = Hint.new(widgets.Object:Child("hint"))
     self.store = StoreCards.new(table:Child("store"), self.hint)
+    self.purse = Purse.new(table:Child("purse"))
     self.players = PlayersList.new(table:Child("players"))
-    self.fetters = FetterList.new(table:Child("fetters"), self.hint)
+    self.fetters = FetterList.new(table:Child("fetters"), function() self:showFight() end)
     self.damage = DamageList.new(table:Child("damage"))
     self.rivals = RivalsBar.new(widgets.Object:Child("rivals"))
     self.equipment = EquipmentList.new(table:Child("equipment"), self.hint)
@@ -54,6 +57,7 @@ function MatchPanel:onOpen(widgets)
     self:onEvent("roundMessageChangedNotify", self.onRound)
     self:onEvent("onRoleDragEndTransform", function() self.store:showSale() end)
     self:onEvent("storeChanged", function() self.store:show() end)
+    self:onEvent("cardsDealt", function() self.store:deal() end)
     self:onEvent("PlayerPropUpdate", self.showPlayers)
     self:onEvent("userBattleReady", self.showPlayers)
     self:onEvent("damageChanged", self.showFight)
@@ -62,6 +66,7 @@ function MatchPanel:onOpen(widgets)
     self:onEvent("equipmentChanged", self.showFight)
     self:onEvent("giveServerId2Lua", function(_, hero) self.equipment:onHero(hero) end)
     self:onEvent("fettersChanged", function() self:showHeroes() end)
+    self:onEvent("fetterChosen", function(_, id) self.fetters:choose(id) end)
     self:openStore(stage() <= PREPARE)
 end
 
@@ -78,8 +83,9 @@ end
 
 function MatchPanel:onRound()
     self:openStore(stage() <= PREPARE)
-    self:showPlayers()
     self:showRound()
+    self:showPlayers()
+    if stage() == PREPARE or stage() == BID_READY then LuaCallCS.dispatchEventToCs("playSound", ROUND_START) end
 end
 
 function MatchPanel:openStore(isOpen)
@@ -105,12 +111,22 @@ end
 function MatchPanel:showRound()
     local round, plaque = LuaCallCS.getCurrentRoundData(), self.widgets.Object:Child("plaque")
     self.widgets.Object:Child("table"):SetActive(stage() < BID_READY)
-    self.widgets.gameRoundText.Content = Texts.of("match_round", round and math.max(round.roundNumber, 1) or 1)
-    plaque:Child("phase"):Get(TextMulti).Content = Texts.of("match_phase_" .. math.min(stage(), BIDDING))
+    if self.phase and self.phase ~= stage() then
+        Motion.flip(plaque, FLIP, function() self:showPhase() end)
+    else
+        self:showPhase()
+    end
+    self.phase = stage()
     self:showFight()
     self:showReady()
     self:runClock(plaque:Child("ready/ring"):Get(Image))
-    if round then self:showIncome(round:getRoundExpandInfoByUid(User.info.uid)) end
+    if round then self.purse:showIncome(round:getRoundExpandInfoByUid(User.info.uid)) end
+end
+
+function MatchPanel:showPhase()
+    local round = LuaCallCS.getCurrentRoundData()
+    self.widgets.gameRoundText.Content = Texts.of("match_round", round and math.max(round.roundNumber, 1) or 1)
+    self.widgets.Object:Child("plaque/phase"):Get(TextMulti).Content = Texts.of("match_phase_" .. math.min(stage(), BIDDING))
 end
 
 -- As long as heroes fight, who fights stands above the board, and what they do where the equipment was.
@@ -118,14 +134,20 @@ function MatchPanel:showFight()
     local hasRival = self.rivals:show()
     self.widgets.Object:Child("plaque"):SetActive(not hasRival)
     self.equipment:show()
-    if self.damage:show(hasRival) then self.equipment.node:SetActive(false) end
+    local hasDamage = self.damage:show(hasRival)
+    if hasDamage or self.fetters.isWhole then self.equipment.node:SetActive(false) end
+    if self.fetters.isWhole then self.damage.node:SetActive(false) end
 end
 
 function MatchPanel:showReady()
-    local plaque, canBe = self.widgets.Object:Child("plaque"), self:canBeReady()
-    plaque:Child("ready/can"):SetActive(canBe and not Match.isReady())
-    plaque:Child("ready/is"):SetActive(canBe and Match.isReady())
-    plaque:Child("hint"):SetActive(canBe)
+    local ready, isReady = self.widgets.startBattle, Match.isReady()
+    local function turn()
+        ready:Child("can"):SetActive(self:canBeReady() and not Match.isReady())
+        ready:Child("is"):SetActive(self:canBeReady() and Match.isReady())
+    end
+    if isReady and not self.isReady then Motion.flip(ready, READY_FLIP, turn) else turn() end
+    self.isReady = isReady
+    self.widgets.Object:Child("plaque/hint"):SetActive(self:canBeReady())
     self.players:show()
 end
 
@@ -147,6 +169,7 @@ end
 
 function MatchPanel:tick(seconds)
     if not self:canBeReady() or seconds > LAST_SECONDS then return end
+    Motion.beat(self.widgets.timeDown.Object, BEAT_SIZE, BEAT)
     LuaCallCS.dispatchEventToCs("playSound", seconds == 0 and LAST_TICK or TICK)
 end
 
@@ -161,7 +184,8 @@ function MatchPanel:showPlayers()
 
     local widgets, level = self.widgets, self.widgets.Object:Child("table/level")
     local needed = rules.toNextLevel[user.level]
-    widgets.goldCount.Content, widgets.levelText.Content = tostring(user.crystal), tostring(user.level)
+    self.purse:show(user.crystal)
+    widgets.levelText.Content = tostring(user.level)
     widgets.curExpRate.Content = needed and user.exp .. "/" .. needed or ""
     level:Child("bar"):Get(Slider).Value = needed and user.exp / needed or 1
     widgets.upgradeButton:SetActive(needed ~= nil)
@@ -176,13 +200,4 @@ function MatchPanel:showPlaces()
     local user, board = LuaCallCS.GetFightUserDataByUId(User.info.uid), LuaCallCS.GetCopyUserData(User.info.uid)
     if not user or not board then return end
     self.widgets.Object:Child("table/level/places"):Get(TextMulti).Content = Texts.of("match_places", #board:getFightRoleDatas(), user.population)
-end
-
-function MatchPanel:showIncome(income)
-    local node = self.widgets.Object:Child("table/purse/income")
-    node:SetActive(income ~= nil)
-    if not income then return end
-    node:Child("interest/gold"):Get(TextMulti).Content = "+" .. income.interestCrystal
-    node:Child("streak/gold"):Get(TextMulti).Content = "+" .. (income.winCrystal + income.continueCrystal)
-    node:Child("round/gold"):Get(TextMulti).Content = "+" .. income.baseCrystal
 end

@@ -5,7 +5,10 @@ PlayersList.__index = PlayersList
 local WELL, ILL = 50, 25
 local GOOD, FAIR, BAD = Colour.Parse("68C860"), Colour.Parse("EEB03C"), Colour.Parse("E4573F")
 local MY_RING, RIVAL_RING, OTHER_RING = Colour.Parse("9CC4FF"), Colour.Parse("FF9C8C"), Colour.Parse("C9A05A")
+local WON, LOST = Colour.Parse("FFC35C"), Colour.Parse("A9C3DD")
 local OUT = 0.45
+local STREAK = 2
+local TICK_SIZE, TICK_SECONDS = 1.3, 0.12
 
 function PlayersList.new(node)
     return setmetatable({ node = node, rows = {} }, PlayersList)
@@ -13,36 +16,55 @@ end
 
 function PlayersList:show()
     local foe, users = Match.rival(), LuaCallCS.GetFightUserDataList()
-    for place = 1, #users do self:showPlayer(self:row(place), users[place], foe) end
+    for place = 1, #users do
+        local row = self:rowOf(users[place])
+        -- The first child is the example.
+        row.node.Transform.SiblingIndex = place
+        self:showPlayer(row, users[place], foe)
+    end
 end
 
-function PlayersList:row(place)
-    if not self.rows[place] then
+function PlayersList:rowOf(user)
+    if not self.rows[user.uid] then
         local example = self.node:Child("list/player")
-        local row = example:Copy(example.Parent)
-        row:SetActive(true)
-        self.rows[place] = { node = row }
+        local node = example:Copy(example.Parent)
+        node:SetActive(true)
+        Pictures.showHead(node:Child("portrait"), user.headIcon)
+        UIEventListener.Get(node).onClick = function() Match.watch(user.uid) end
+        self.rows[user.uid] = { node = node, health = HealthBar.new(node:Child("bar"), node:Child("health")) }
     end
-    return self.rows[place]
+    return self.rows[user.uid]
 end
 
 function PlayersList:showPlayer(row, user, foe)
     local node, isMine, isRival = row.node, User.isMe(user.uid), user.uid == foe
     local widgets = node:Get(PanelBindle)
-    if row.uid ~= user.uid then
-        row.uid = user.uid
-        Pictures.showHead(node:Child("portrait"), user.headIcon)
-        UIEventListener.Get(node).onClick = function() Match.watch(row.uid) end
-    end
-    widgets.userName.Content, widgets.hpTxt.Content = user.name, user.hp > 0 and tostring(user.hp) or "–"
-    local bar = node:Child("bar")
-    bar:Get(Slider).Value = user.hp / math.max(user.maxHp, 1)
-    bar:Child("track/fill"):Get(Image).Colour = user.hp > WELL and GOOD or user.hp > ILL and FAIR or BAD
+    widgets.userName.Content = user.name
+    node:Child("health"):SetActive(user.hp > 0)
+    node:Child("out"):SetActive(user.hp == 0)
+    node:Child("bar/track/fill"):Get(Image).Colour = user.hp > WELL and GOOD or user.hp > ILL and FAIR or BAD
+    row.health:show(user.hp, user.maxHp)
+    self:showStreak(node:Child("streak"), isRival and 0 or user.hp > 0 and Match.streakOf(user) or 0)
 
     node:Child("own"):SetActive(isMine)
     node:Child("rival"):SetActive(isRival)
     node:Child("rival icon"):SetActive(isRival)
-    node:Child("ready"):SetActive(Match.ready[user.uid] == true)
+    self:showReady(node:Child("ready"), Match.ready[user.uid] == true)
     node:Child("portrait/ring"):Get(Image).Colour = isMine and MY_RING or isRival and RIVAL_RING or OTHER_RING
     node:Get(CanvasGroup).Alpha = user.hp > 0 and 1 or OUT
+end
+
+function PlayersList:showReady(tick, isReady)
+    if isReady and not tick.IsSelfActive then Motion.pop(tick, TICK_SIZE, TICK_SECONDS) end
+    tick:SetActive(isReady)
+end
+
+-- streak: fights won in a row; below 0 those that were lost
+function PlayersList:showStreak(node, streak)
+    local isShown, colour = math.abs(streak) >= STREAK, streak > 0 and WON or LOST
+    node:SetActive(isShown)
+    if not isShown then return end
+    local icon, count = node:Child("icon"):Get(Image), node:Child("count"):Get(TextMulti)
+    Pictures.show(icon, streak > 0 and "pictures/icon-flame" or "pictures/icon-down")
+    icon.Colour, count.Colour, count.Content = colour, colour, tostring(math.abs(streak))
 end

@@ -6,6 +6,9 @@ local CARDS, QUALITIES = 5, 5
 local PAIR, CARDS_FOR_STAR = 2, 3
 local TOO_DEAR = 0.55
 
+local DEAL, APART, SLIDE, BUY = 0.26, 0.06, 140, 0.16
+local CARD_FLIP = 5001061
+
 local function me()
     return LuaCallCS.GetFightUserDataByUId(User.info.uid)
 end
@@ -27,6 +30,7 @@ function StoreCards.new(node, hint)
         local card = self:card(place)
         UIEventListener.Get(card).onClick = function() self:buy(place) end
         hint:explain(card, function() return self:help(place) end)
+        card:Child("card"):SetActive(false)
     end
     UIEventListener.Get(widgets.RefrushHeroStoreButton).onClick = Store.refresh
     hint:explain(widgets.RefrushHeroStoreButton, function() return Texts.of("store_refresh"), Texts.of("store_refresh_help", GetConfData("MatchRules").refresh) end)
@@ -76,6 +80,14 @@ function StoreCards:help(place)
     return Texts.of("hero_" .. hero.id) .. " · " .. skill, text
 end
 
+-- They can be bought before they lie there.
+function StoreCards:deal()
+    if not self.node.IsActive then return end
+    for place = 1, CARDS do
+        Motion.deal(self:card(place):Child("card"), (place - 1) * APART, SLIDE, DEAL, function() LuaCallCS.dispatchEventToCs("playSound", CARD_FLIP) end)
+    end
+end
+
 function StoreCards:show()
     local user = me()
     if not user then return end
@@ -91,13 +103,17 @@ end
 function StoreCards:showCard(place, id, gold)
     local node = self:card(place)
     local card = node:Child("card")
-    card:SetActive(id ~= 0)
     -- Before the first round nothing was dealt yet.
     node:Child("sold"):SetActive(Store.cards[place] == 0)
-    if id == 0 then return end
+    if id == 0 then
+        if self.shown[place] then Motion.shrinkAway(card, BUY) end
+        self.shown[place] = nil
+        return
+    end
 
     local hero, widgets = Heroes.find(id), node:Get(PanelBindle)
     if self.shown[place] ~= hero then
+        Motion.comeBack(card)
         self.shown[place] = hero
         Pictures.show(widgets.heroCard, "pictures/card-back-" .. hero.quality)
         Pictures.show(widgets.heroImg, Pictures.bustOf(hero))

@@ -51,14 +51,14 @@ public static class GalleryMotion
         var window = Node(panel, "number", x + 38, y + 7, Digits * DigitWidth, DigitHeight);
         window.Add<RectMask>();
         Sprite[] digits = [.. Enumerable.Range(0, 10).Select(digit => DigitOf(colour, digit))];
-        var number = window.Add(new TextAnim { _numbers = [.. Slots()], _unactiveNumbers = [.. Slots()], duration = 0.8f });
+        var number = window.Add(new TextAnim { _numbers = [.. Slots(0)], _unactiveNumbers = [.. Slots(DigitHeight)], duration = 0.8f });
         number.ShowNum(value);
         return number;
 
-        // The units stand at the right.
-        IEnumerable<RichText> Slots() => Enumerable.Range(1, Digits).Select(i =>
+        // The units stand at the right; what rolls in waits below.
+        IEnumerable<RichText> Slots(float y) => Enumerable.Range(1, Digits).Select(i =>
         {
-            var slot = Node(window, "digit", (Digits - i) * DigitWidth, 0, DigitWidth, DigitHeight);
+            var slot = Node(window, "digit", (Digits - i) * DigitWidth, y, DigitWidth, DigitHeight);
             return slot.Add(new RichText { FontSize = DigitHeight * 0.9f, Sprites = digits, Alignment = TextAlignment.MiddleCenter, Wraps = false });
         });
     }

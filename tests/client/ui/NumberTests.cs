@@ -37,7 +37,10 @@ public class NumberTests
         Assert.InRange(Read(number), 1, 89);
 
         number.Object.SetActive(true);
+        Assert.Equal(90, Read(number));
         number.Change(0, 90);
+        game.Play(frames: 10);
+        Assert.InRange(Read(number), 1, 89);
         game.Play(frames: 90);
         Assert.Equal(90, Read(number));
 

@@ -93,5 +93,5 @@ public sealed class MatchPanelTests
 
     private static string TextOf(string path) => Find(path)!.Get<Text>()!.Content;
 
-    private static int ShownGold() => int.Parse(Find(Gold)!.Get<Text>()!.Content);
+    private static int ShownGold() => Find(Gold)!.Get<TextAnim>()!.number;
 }

@@ -123,6 +123,12 @@ public class TextAnim : Component
         _unactiveNumbersPos = [.. _unactiveNumbers.Select(label => label.Rect.AnchoredPosition)];
     }
 
+    /// <summary>Shows where it was going when it was switched off.</summary>
+    protected override void OnEnabled()
+    {
+        if (_curNumber != _toNumber) ShowNum(_toNumber);
+    }
+
     protected override void OnDisabled() => stop();
 
     /// <summary>No less than 0, and no more than the digits can show.</summary>
