@@ -2,37 +2,47 @@
 Hint = {}
 Hint.__index = Hint
 
-local GAP, SIDE = 8, 380
+-- Beside the columns at both sides, and between them.
+local GAP, SIDE, MOST = 8, 380, 273
 
 function Hint.new(node)
     return setmetatable({ node = node }, Hint)
 end
 
 -- tell: returns the title and the text when they are wanted; nothing when there is nothing to say
-function Hint:explain(target, tell)
+-- clear: a part around the target that has to stay free as well
+function Hint:explain(target, tell, clear)
     local listener = UIEventListener.Get(target)
-    listener.onEnter = function() self:show(target, tell()) end
+    listener.onEnter = function()
+        local title, text = tell()
+        if title then self:show(target, clear or target, title, text) end
+    end
     listener.onExit = function() self.node:SetActive(false) end
 end
 
-function Hint:show(target, title, text)
-    if not title then return end
+-- The middle of another part, as the sheet sees it, and half its size.
+function Hint:measure(other)
+    local rect, corners = self.node.Rect, other.Rect:GetWorldCorners()
+    local low, high = corners[1], corners[3]
+    rect.Pivot = Vector2(0.5, 0.5)
+    rect.Position = Vector3((low.X + high.X) / 2, (low.Y + high.Y) / 2, low.Z)
+    return rect.AnchoredPosition, other.Rect.Size / 2
+end
+
+function Hint:show(target, clear, title, text)
     self.node:SetActive(true)
     self.node:Child("title"):Get(TextMulti).Content = title
     self.node:Child("text"):Get(TextMulti).Content = text
 
-    local rect, corners = self.node.Rect, target.Rect:GetWorldCorners()
-    local low, high = corners[1], corners[3]
-    rect.Pivot = Vector2(0.5, 0.5)
-    rect.Position = Vector3((low.X + high.X) / 2, (low.Y + high.Y) / 2, low.Z)
-    local middle, size = rect.AnchoredPosition, target.Rect.Size
-    local isAbove = middle.Y > 0
+    local rect, middle, half = self.node.Rect, self:measure(target)
+    local up = middle.Y > 0 and 1 or -1
     if math.abs(middle.X) > SIDE then
         local way = middle.X > 0 and -1 or 1
-        rect.Pivot = Vector2(way > 0 and 0 or 1, isAbove and 1 or 0)
-        rect.AnchoredPosition = Vector2(middle.X + way * (size.X / 2 + GAP), middle.Y + (isAbove and 1 or -1) * size.Y / 2)
+        rect.Pivot = Vector2(way > 0 and 0 or 1, up > 0 and 1 or 0)
+        rect.AnchoredPosition = Vector2(middle.X + way * (half.X + GAP), middle.Y + up * half.Y)
     else
-        rect.Pivot = Vector2(0.5, isAbove and 1 or 0)
-        rect.AnchoredPosition = Vector2(middle.X, middle.Y - (isAbove and 1 or -1) * (size.Y / 2 + GAP))
+        local around, reach = self:measure(clear)
+        rect.Pivot = Vector2(0.5, up > 0 and 1 or 0)
+        rect.AnchoredPosition = Vector2(math.max(-MOST, math.min(middle.X, MOST)), around.Y - up * (reach.Y + GAP))
     end
 end

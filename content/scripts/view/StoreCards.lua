@@ -29,13 +29,15 @@ function StoreCards.new(node, hint)
     for place = 1, CARDS do
         local card = self:card(place)
         UIEventListener.Get(card).onClick = function() self:buy(place) end
-        hint:explain(card, function() return self:help(place) end)
+        hint:explain(card, function() return self:help(place) end, node)
         card:Child("card"):SetActive(false)
     end
     UIEventListener.Get(widgets.RefrushHeroStoreButton).onClick = Store.refresh
-    hint:explain(widgets.RefrushHeroStoreButton, function() return Texts.of("store_refresh"), Texts.of("store_refresh_help", GetConfData("MatchRules").refresh) end)
+    hint:explain(widgets.RefrushHeroStoreButton, function()
+        return Texts.of("store_refresh"), Texts.of("store_refresh_help", GetConfData("MatchRules").refresh)
+    end, node)
     UIEventListener.Get(widgets.UnLockTeamButton).onClick = function() Store.keep(not Store.isKept) end
-    hint:explain(widgets.UnLockTeamButton, function() return Texts.of("store_keep"), Texts.of("store_keep_help") end)
+    hint:explain(widgets.UnLockTeamButton, function() return Texts.of("store_keep"), Texts.of("store_keep_help") end, node)
     widgets.refreshPay.Content = tostring(GetConfData("MatchRules").refresh)
 
     -- A hero that is let go here is sold.

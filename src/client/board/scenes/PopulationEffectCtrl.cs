@@ -5,13 +5,14 @@ using Orveline.Engine;
 
 namespace Orveline.Client;
 
-/// <summary>The count beside the board while a round is prepared: heroes on it, and how many may be. Blue while there is room, red when there are too many.</summary>
+/// <summary>The count below the bench while a round is prepared: heroes on it, and how many may be. Blue while there is room, red when there are too many.</summary>
 public sealed class PopulationEffectCtrl
 {
     private const uint CounterEffect = 20000042;
     private const int TooManySound = 3016111;
 
-    private static readonly Vector3 _place = new(-4, 1, 3.4f);
+    // The store lies over the other end of the board.
+    private static readonly Vector3 _place = new(-3.5f, 0.3f, -16.1f);
     private static readonly Vector3 _firstDigitPlace = new(1.562f, 0, 0.0726f);
     private static readonly Vector3 _shortPlace = new(1.03f, 0, 0);
 
