@@ -9,11 +9,14 @@ local TICK, LAST_TICK, ROUND_START = 5001071, 5001081, 5002041
 local FLIP, READY_FLIP, BEAT, BEAT_SIZE = 0.24, 0.16, 0.24, 1.12
 local CALM, HURRY = Colour.Parse("5B9CF5"), Colour.Parse("E4573F")
 
--- All that a store or the bid stage may show.
+-- All that the store, the bid stage and the list of fetters may show.
 function MatchPanel.pictures()
     local pictures = {}
     for list, part in pairs { races = "race", jobs = "job" } do
-        for key in pairs(Heroes.kinds()[list]) do table.insert(pictures, "pictures/" .. part .. "-" .. key) end
+        for key in pairs(Heroes.kinds()[list]) do
+            table.insert(pictures, "pictures/" .. part .. "-" .. key)
+            table.insert(pictures, "pictures/" .. part .. "-" .. key .. "-off")
+        end
     end
     for quality in ipairs(GetConfData("MatchRules").copies) do table.insert(pictures, "pictures/card-back-" .. quality) end
     for _, hero in ipairs(Heroes.all()) do table.insert(pictures, Pictures.bustOf(hero)) end

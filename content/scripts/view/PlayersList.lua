@@ -61,10 +61,9 @@ end
 
 -- streak: fights won in a row; below 0 those that were lost
 function PlayersList:showStreak(node, streak)
-    local isShown, colour = math.abs(streak) >= STREAK, streak > 0 and WON or LOST
-    node:SetActive(isShown)
-    if not isShown then return end
-    local icon, count = node:Child("icon"):Get(Image), node:Child("count"):Get(TextMulti)
-    Pictures.show(icon, streak > 0 and "pictures/icon-flame" or "pictures/icon-down")
-    icon.Colour, count.Colour, count.Content = colour, colour, tostring(math.abs(streak))
+    local hasWon, count = streak > 0, node:Child("count"):Get(TextMulti)
+    node:SetActive(math.abs(streak) >= STREAK)
+    node:Child("won"):SetActive(hasWon)
+    node:Child("lost"):SetActive(not hasWon)
+    count.Content, count.Colour = tostring(math.abs(streak)), hasWon and WON or LOST
 end
