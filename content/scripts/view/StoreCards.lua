@@ -6,7 +6,7 @@ local CARDS, QUALITIES = 5, 5
 local PAIR, CARDS_FOR_STAR = 2, 3
 local TOO_DEAR = 0.55
 
-local DEAL, APART, SLIDE, BUY = 0.26, 0.06, 140, 0.16
+local DEAL, APART, SLIDE, BUY = 0.26, 0.06, 60, 0.16
 local CARD_FLIP = 5001061
 
 local function me()
