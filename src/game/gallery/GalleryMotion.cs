@@ -13,7 +13,7 @@ namespace Orveline.Game.Gallery;
 public static class GalleryMotion
 {
     private const int Digits = 5;
-    private const float DigitWidth = 17;
+    private const float DigitWidth = 14;
     private const float DigitHeight = 28;
 
     /// <summary>Builds the page below a canvas and returns its top object.</summary>
@@ -36,21 +36,21 @@ public static class GalleryMotion
     private static void AddNumbers(SceneObject panel)
     {
         Heading(panel, "Numbers roll", 20, 16);
-        var gold = AddNumber(panel, "coin-gold", 1, 20, 42, 250);
+        var gold = AddNumber(panel, "coin-gold", 20, 42, 250);
         Button(panel, "ivory", "+ 500", 160, 42, 74, 42).Clicked = () => gold.number += 500;
         Button(panel, "ivory", "− 120", 240, 42, 74, 42).Clicked = () => gold.number -= 120;
-        var health = AddNumber(panel, "icon-heart", 3, 20, 92, 100);
+        var health = AddNumber(panel, "icon-heart", 20, 92, 100);
         Button(panel, "red", "Hit", 160, 92, 74, 42).Clicked = () => health.number -= 17;
         Button(panel, "green", "Heal", 240, 92, 74, 42).Clicked = () => health.ShowNum(100);
     }
 
-    private static TextAnim AddNumber(SceneObject panel, string icon, int colour, float x, float y, int value)
+    private static TextAnim AddNumber(SceneObject panel, string icon, float x, float y, int value)
     {
         Picture(panel, "well", x, y, 132, 42);
         Picture(panel, icon, x + 8, y + 9, 24, 24);
         var window = Node(panel, "number", x + 38, y + 7, Digits * DigitWidth, DigitHeight);
         window.Add<RectMask>();
-        Sprite[] digits = [.. Enumerable.Range(0, 10).Select(digit => DigitOf(colour, digit))];
+        Sprite[] digits = [.. Enumerable.Range(0, 10).Select(digit => PictureOf($"digit-{digit}"))];
         var number = window.Add(new TextAnim { _numbers = [.. Slots(0)], _unactiveNumbers = [.. Slots(DigitHeight)], duration = 0.8f });
         number.ShowNum(value);
         return number;
