@@ -1,14 +1,21 @@
--- A player's health: the bar falls at once, what was lost fades after it, and the number rolls.
+-- A player's health: the bar falls at once, what was lost follows as a pale trail, and the number rolls.
 HealthBar = {}
 HealthBar.__index = HealthBar
 
 local FALL, WAIT, FOLLOW = 0.12, 0.25, 0.4
 local DIGIT, DIGITS = 8, 3
 
-function HealthBar.new(bar, number)
+-- beginsLeft: numbers of any length begin at the same place; without it they end alike
+function HealthBar.new(bar, number, beginsLeft)
     return setmetatable({
-        bar = bar:Get(Slider), lost = bar:Child("lost"):Get(Slider), number = number, right = number.Rect.AnchoredPosition, tweens = {},
+        life = bar:Child("life"):Get(Slider), trail = bar:Child("trail"):Get(Slider), tweens = {},
+        number = number, place = number.Rect.AnchoredPosition, beginsLeft = beginsLeft,
     }, HealthBar)
+end
+
+-- For another player: nothing moves at first.
+function HealthBar:reset()
+    self.health = nil
 end
 
 function HealthBar:show(health, most)
@@ -17,21 +24,21 @@ function HealthBar:show(health, most)
     local share, isFirst = health / math.max(most, 1), self.health == nil
     self.health = health
     self:write(health, isFirst)
+    for _, tween in ipairs(self.tweens) do tween:Kill() end
     if isFirst then
-        self.bar.Value, self.lost.Value = share, share
+        self.life.Value, self.trail.Value, self.tweens = share, share, {}
         return
     end
 
-    for _, tween in ipairs(self.tweens) do tween:Kill() end
     self.tweens = {
-        Tweens.Value(self.bar, self.bar.Value, share, FALL, function(value) self.bar.Value = value end),
-        Tweens.Value(self.lost, self.lost.Value, share, FOLLOW, function(value) self.lost.Value = value end):SetDelay(WAIT),
+        Tweens.Value(self.life, self.life.Value, share, FALL, function(value) self.life.Value = value end),
+        Tweens.Value(self.trail, self.trail.Value, share, FOLLOW, function(value) self.trail.Value = value end):SetDelay(WAIT),
     }
 end
 
--- The digits begin at the left: fewer of them stand further to the right, so that all numbers of a list end alike.
+-- The first digit stands at the left, whatever their count.
 function HealthBar:write(health, isFirst)
-    local number = self.number:Get(TextAnim)
-    self.number.Rect.AnchoredPosition = self.right + Vector2((DIGITS - #tostring(health)) * DIGIT, 0)
+    local number, shift = self.number:Get(TextAnim), self.beginsLeft and 0 or DIGITS - #tostring(health)
+    self.number.Rect.AnchoredPosition = self.place + Vector2(shift * DIGIT, 0)
     if isFirst then number:ShowNum(health) else number:RefreshNum(health) end
 end

@@ -101,6 +101,7 @@ end
 -- Others change what a hero is worth to the player.
 function MatchPanel:showHeroes()
     self.fetters:show()
+    self:showFight()
     self.store:show()
     self:showPlaces()
 end

@@ -42,7 +42,7 @@ function PlayersList:showPlayer(row, user, foe)
     widgets.userName.Content = user.name
     node:Child("health"):SetActive(user.hp > 0)
     node:Child("out"):SetActive(user.hp == 0)
-    node:Child("bar/track/fill"):Get(Image).Colour = user.hp > WELL and GOOD or user.hp > ILL and FAIR or BAD
+    node:Child("bar/life/fill"):Get(Image).Colour = user.hp > WELL and GOOD or user.hp > ILL and FAIR or BAD
     row.health:show(user.hp, user.maxHp)
     self:showStreak(node:Child("streak"), isRival and 0 or user.hp > 0 and Match.streakOf(user) or 0)
 
