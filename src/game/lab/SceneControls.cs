@@ -21,88 +21,127 @@ internal sealed class SceneControls
 
     private readonly SceneObject _sheet;
     private readonly SceneObject _panel;
-    private float _y = First;
+    private SceneObject _into;
 
     public SceneControls(SceneObject sheet)
     {
         _sheet = sheet;
-        _panel = Node(sheet, "controls", Left, Top, Width, 0);
+        _panel = _into = Node(sheet, "controls", Left, Top, Width, 0);
+    }
+
+    /// <summary>Where the next control comes. Set it back to put several at one place, of which one is shown.</summary>
+    public float Y { get; set; } = First;
+
+    /// <summary>Controls that are shown and hidden together.</summary>
+    public SceneObject Group(Action add)
+    {
+        var group = _into = Node(_panel, "group", 0, 0, Width, 0);
+        add();
+        _into = _panel;
+        return group;
     }
 
     public void Heading(string text)
     {
-        if (_y > First) AddLine();
-        Label(_panel, text, 14, Look.Heading, Margin, _y, Inside, 20);
-        _y += 26;
+        if (Y > First) AddLine();
+        Label(_into, text, 14, Look.Heading, Margin, Y, Inside, 20);
+        Y += 26;
     }
 
     /// <summary>Buttons in rows, of which the chosen one is green.</summary>
     public void Choice(string[] labels, int inRow, int chosen, Action<int> changed)
     {
-        var group = Node(_panel, "choice", 0, 0, 0, 0).Add<ToggleGroup>();
+        var group = Node(_into, "choice", 0, 0, 0, 0).Add<ToggleGroup>();
         var width = (Inside + Gap) / inRow - Gap;
         for (var i = 0; i < labels.Length; i++)
         {
             var index = i;
-            WidgetMaker.Choice(group, Margin + i % inRow * (width + Gap), _y + i / inRow * 38, width, i == chosen, () => changed(index),
+            WidgetMaker.Choice(group, Margin + i % inRow * (width + Gap), Y + i / inRow * 38, width, i == chosen, () => changed(index),
                 (face, colour) => Caption(face, labels[index], colour));
         }
 
-        _y += (labels.Length + inRow - 1) / inRow * 38 + Gap;
+        Y += (labels.Length + inRow - 1) / inRow * 38 + Gap;
     }
 
-    /// <summary>A whole number, in steps from the least.</summary>
-    public void Number(string label, int least, int most, int value, Action<int> changed, int step = 1)
+    /// <summary>A number, in steps from the least.</summary>
+    public void Number(string label, float least, float most, float value, Action<float> changed, float step = 1)
     {
-        Label(_panel, label, 14, Look.PaleCream, Margin, _y, Inside, 20);
-        var shown = Label(_panel, "", 18, Look.Cream, Width - Margin - 34, _y + 20, 34, 32, TextAlignment.MiddleRight);
-        var slider = Slider(_panel, (float)(value - least) / (most - least), Margin, _y + 20, Inside - 40);
+        Label(_into, label, 14, Look.PaleCream, Margin, Y, Inside, 20);
+        var shown = Label(_into, "", 18, Look.Cream, Width - Margin - 34, Y + 20, 34, 32, TextAlignment.MiddleRight);
+        var slider = Slider(_into, (value - least) / (most - least), Margin, Y + 20, Inside - 40);
         slider.Changed = _ => Show();
         Show();
-        _y += 58;
+        Y += 58;
 
         void Show()
         {
-            var number = least + step * (int)MathF.Round(slider.Value * (most - least) / step);
-            shown.Content = number.ToString(CultureInfo.InvariantCulture);
+            var number = least + step * MathF.Round(slider.Value * (most - least) / step);
+            shown.Content = number.ToString("0.#", CultureInfo.InvariantCulture);
             changed(number);
         }
     }
 
     public void Switch(string label, bool isOn, Action<bool> changed)
     {
-        Label(_panel, label, 16, Look.Cream, Margin, _y, Inside - 60, 40);
-        WidgetMaker.Switch(_panel, isOn, Width - Margin - 56, _y + 6).Changed = changed;
-        _y += 42;
+        Label(_into, label, 16, Look.Cream, Margin, Y, Inside - 60, 40);
+        WidgetMaker.Switch(_into, isOn, Width - Margin - 56, Y + 6).Changed = changed;
+        Y += 42;
     }
 
     public Button Button(string kind, string label, Action? clicked = null)
     {
-        var button = WidgetMaker.Button(_panel, kind, label, Margin, _y, Inside, kind == "blue" ? 46 : 42);
+        var button = WidgetMaker.Button(_into, kind, label, Margin, Y, Inside, kind == "blue" ? 46 : 42);
         button.Clicked = clicked;
-        _y += button.Object.Rect.Height + Gap + 2;
+        Y += button.Object.Rect.Height + Gap + 2;
         return button;
     }
 
-    /// <summary>Puts the frame around all that is there by now, and what the scene tells below it.</summary>
+    /// <summary>A text that the scene changes, with room for so many lines.</summary>
+    public Text Line(float size, int lines = 1)
+    {
+        var height = lines * size * 1.25f + 4;
+        var text = Label(_into, "", size, Look.Cream, Margin, Y, Inside, height, TextAlignment.UpperLeft);
+        Y += height + Gap;
+        return text;
+    }
+
+    /// <summary>A line to type into, with its name before it.</summary>
+    public InputField Field(string label, string value)
+    {
+        const float FieldWidth = 96;
+        Label(_into, label, 16, Look.Cream, Margin, Y, Inside - FieldWidth, 42);
+        var node = Node(_into, label, Width - Margin - FieldWidth, Y, FieldWidth, 42);
+        Show(node, "input");
+        var window = Node(node, "window", 12, 8, FieldWidth - 24, 26);
+        window.Add<RectMask>();
+        var text = Plain(window, "", 16, Look.Ink, 0, 0, FieldWidth - 24, 26);
+        text.ShrinksToFit = false;
+        Y += 48;
+        return node.Add(new InputField { Label = text, Value = value });
+    }
+
+    /// <summary>Where the scene's report lies; without a place below the controls.</summary>
+    public RectArea? Report { get; set; }
+
+    /// <summary>Puts the frame around all that is there by now, and adds the report.</summary>
     public void Close()
     {
-        var height = _y + 14;
-        if (_y > First)
+        var height = Y + 14;
+        if (Y > First)
         {
             DropShadow(_sheet, Left, Top, Width, height);
             Frame(_sheet, "frame-thin", "fill-walnut", Left, Top, Width, height);
             _panel.Transform.SetAsLastSibling();
         }
 
-        var below = _y > First ? Top + height + 12 : Top;
-        SceneReport.Add(_sheet, Left, below, Width, MathF.Min(LongestReport, Bottom - below));
+        var below = Y > First ? Top + height + 12 : Top;
+        SceneReport.Add(_sheet, Report ?? new RectArea(Left, below, Width, MathF.Min(LongestReport, Bottom - below)));
     }
 
     private void AddLine()
     {
-        var line = Node(_panel, "line", Margin, _y + 6, Inside, 1);
+        var line = Node(_panel, "line", Margin, Y + 6, Inside, 1);
         line.Add(new Image { Colour = Colour.Parse("E8BE5C33"), IsRaycastTarget = false });
-        _y += 16;
+        Y += 16;
     }
 }

@@ -18,8 +18,9 @@ internal sealed class SceneReport : Component
 
     public required int MostLines { get; init; }
 
-    public static void Add(SceneObject sheet, float x, float y, float width, float height)
+    public static void Add(SceneObject sheet, RectArea place)
     {
+        var (x, y, width, height) = place;
         // Comes with the first line.
         var report = Node(sheet, "report", 0, 0, 0, 0);
         var paper = Node(report, "paper", 0, 0, 0, 0);

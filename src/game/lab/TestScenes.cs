@@ -8,11 +8,15 @@ public static class TestScenes
 {
     private static readonly TestScene[] All =
     [
+        JumpsScene.Scene,
         TargetsScene.Scene,
         SkillCellsScene.Scene,
         NavigationScene.Scene,
         GridsScene.Scene,
         AreaScene.Scene,
+        NumbersScene.Scene,
+        CurvesScene.Scene,
+        ChecksScene.Scene,
     ];
 
     public static bool Has(string name) => Array.Exists(All, scene => scene.Name == name);

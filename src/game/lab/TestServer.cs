@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Orveline.Engine;
 using Orveline.Server.Fights;
 
 namespace Orveline.Game.Lab;
@@ -45,17 +46,26 @@ public static class TestServer
             var context = await listener.GetContextAsync();
             try
             {
-                var question = JsonNode.Parse(context.Request.InputStream)!.AsObject();
-                var cells = context.Request.RawUrl == "/sort" ? Sort(question["roles"]!.AsArray()) : [FindCell(question)];
-                var answer = new { errorCode = "0", result = string.Join(',', cells) };
-                context.Response.Close(JsonSerializer.SerializeToUtf8Bytes(answer), willBlock: false);
+                context.Response.Close(Answer(context.Request), willBlock: false);
             }
             catch (Exception error)
             {
-                context.Response.Close(JsonSerializer.SerializeToUtf8Bytes(new { errorCode = error.Message, result = "" }), willBlock: false);
+                context.Response.Close(ToJson(error.Message, ""), willBlock: false);
             }
         }
     }
+
+    private static byte[] Answer(HttpListenerRequest request)
+    {
+        // The scripts lie in archives of this kind.
+        if (request.RawUrl == "/Lua.zip") return File.ReadAllBytes(Device.Current.PackagedFolder + "/orveline/lua/lua_common.vesdat");
+
+        var question = JsonNode.Parse(request.InputStream)!.AsObject();
+        var cells = request.RawUrl == "/sort" ? Sort(question["roles"]!.AsArray()) : [FindCell(question)];
+        return ToJson("0", string.Join(',', cells));
+    }
+
+    private static byte[] ToJson(string errorCode, string result) => JsonSerializer.SerializeToUtf8Bytes(new { errorCode, result });
 
     /// <summary>The cell that a shot springs to, and then all in the order in which it would. Who was hit least comes first.</summary>
     private static IEnumerable<uint> Sort(JsonArray roles)
