@@ -16,6 +16,8 @@ public static class TestScenes
         AreaScene.Scene,
         NumbersScene.Scene,
         CurvesScene.Scene,
+        WidgetsScene.Scene,
+        FiguresScene.Scene,
         ChecksScene.Scene,
     ];
 
@@ -28,6 +30,8 @@ public static class TestScenes
         _ = GameFacade.instance;
         Device.Current.PackagedFolder = Path.Combine(Path.GetFullPath(content), "packaged");
         Assets.AddFolder(content);
+        // Effects lie nowhere else.
+        _ = Package.Open(Device.Current.PackagedFolder + "/ab/effect.ab");
         Templates.AddAssembly(typeof(GameFacade).Assembly);
         Scenes.Builder = Build;
         Scenes.Load(name);
