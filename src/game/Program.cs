@@ -52,7 +52,7 @@ switch (options.Scene)
     case "heroes":
         HeroesScene.Build(options.Content);
         break;
-    case var name when TestScenes.Has(name):
+    case var name when TestScenes.Names.Contains(name):
         TestScenes.Show(name, options.Content);
         break;
     default:

@@ -226,6 +226,8 @@ public class FightMsgFixed
         }
 
         sendDelayMsgs();
+        // What came early while the request was out may have left further gaps, and perhaps no push follows that would ask for them.
+        if (_delayMsgs.Count > 0) lostMsgRequest(_delayMsgs.Keys.Max());
     }
 
     private static ServerDelegate.MsgData? readLostMsg(Wire.BattleMiss lost)

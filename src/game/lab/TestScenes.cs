@@ -21,7 +21,8 @@ public static class TestScenes
         ChecksScene.Scene,
     ];
 
-    public static bool Has(string name) => Array.Exists(All, scene => scene.Name == name);
+    /// <summary>By which "play --scene" opens them.</summary>
+    public static IReadOnlyList<string> Names { get; } = Array.ConvertAll(All, scene => scene.Name);
 
     /// <param name="content">where the built content lies</param>
     public static void Show(string name, string content)
