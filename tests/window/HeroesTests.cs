@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Orveline.Window.Tests;
 
 /// <summary>The scene of all heroes, played by mouse from outside.</summary>
@@ -17,5 +19,20 @@ public sealed class HeroesTests
         Assert.Equal(0, game.Close());
         Assert.DoesNotContain("Error", game.Output);
         Assert.DoesNotContain("Exception", game.Output);
+    }
+
+    [Fact]
+    public void AChangedTableReachesTheRunningScene()
+    {
+        using var game = new GameProgram("--scene", "heroes");
+        game.WaitUntil(() => game.Look()[1066, 52] is var (red, _, blue) && blue > 150 && blue > red + 60, "the blue button");
+
+        var table = Path.Combine(Built.Repository, "content/tables/EffectDataConf.lua");
+        using var sender = Process.Start(Built.Start("src/game", "orveline.dll", ["--content", Path.Combine(Built.Repository, "content/.built"), "--send", table]))!;
+        sender.WaitForExit();
+
+        Assert.Equal(0, sender.ExitCode);
+        Assert.Equal(0, game.Close());
+        Assert.DoesNotContain("Error", game.Output);
     }
 }

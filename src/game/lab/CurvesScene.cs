@@ -1,8 +1,6 @@
 using System.Numerics;
 using Orveline.Client.DevTools;
 using Orveline.Engine;
-using Orveline.Game.Gallery;
-using Orveline.Game.Heroes;
 using static Orveline.Game.Gallery.WidgetMaker;
 
 namespace Orveline.Game.Lab;
@@ -12,18 +10,13 @@ internal static class CurvesScene
 {
     public static TestScene Scene { get; } = new("curves", "Curves", "Nuts fly along a curve, lines follow their ends; send a coin to the purse", Build);
 
+    // The lines have their ends from 0 to the right.
     private const float Middle = 9;
 
     private static void Build(SceneFrame frame)
     {
-        var stage = new SceneObject("stage");
-        // The lines have their ends from 0 to the right.
-        var table = new SceneObject("table", stage);
-        table.Transform.Position = new Vector3(Middle, 0, 0);
-        GalleryStage.AddTable(table, StageFight.Cell);
-        var camera = new SceneObject("camera", stage) { Tag = "MainCamera" }.Add(new Camera { FieldOfView = 25, Near = 2, Far = 150 });
-        camera.Transform.Position = new Vector3(Middle + 1.6f, 30, -40);
-        camera.Transform.LookAt(new Vector3(Middle + 1.6f, 0, -0.5f));
+        var (eye, aim) = (new Vector3(Middle + 1.6f, 30, -40), new Vector3(Middle + 1.6f, 0, -0.5f));
+        var stage = LabStage.Build(eye, aim, middle: new Vector3(Middle, 0, 0));
         AddLines(stage);
         AddCurve(stage);
         AddFlight(frame);
@@ -33,7 +26,7 @@ internal static class CurvesScene
     {
         var line = new SceneObject("line", stage);
         line.Add(new LineRenderer { StartWidth = 0.25f, EndWidth = 0.25f, SharedMaterials = [new Material("additive")], Colours = new Gradient((0, Colour.Parse("FFE6A6"))) });
-        var test = new LineRenderTest { origionObj = AddThing(stage, "coin", new Vector3(1, 0, -7), 2), c_Line = line };
+        var test = new LineRenderTest { origionObj = LabStage.AddModel(stage, "coin", new Vector3(1, 0, -7), new Vector3(2)), c_Line = line };
         stage.Add(test);
 
         // Its other ends lie in a row; it wanders.
@@ -42,17 +35,10 @@ internal static class CurvesScene
 
     private static void AddCurve(SceneObject stage) => stage.Add(new TestBezier
     {
-        start = AddThing(stage, "nut", new Vector3(1, 1, 6), 4),
-        midden = AddThing(stage, "coin", new Vector3(Middle, 12, 6), 0.01f),
-        end = AddThing(stage, "nut", new Vector3(17, 1, 6), 4),
+        start = LabStage.AddModel(stage, "nut", new Vector3(1, 1, 6), new Vector3(4)),
+        midden = LabStage.AddModel(stage, "coin", new Vector3(Middle, 12, 6), new Vector3(0.01f)),
+        end = LabStage.AddModel(stage, "nut", new Vector3(17, 1, 6), new Vector3(4)),
     });
-
-    private static SceneObject AddThing(SceneObject stage, string model, Vector3 place, float scale)
-    {
-        var thing = Assets.Load<Model>($"models/{model}.glb").CreateObject(model, stage);
-        (thing.Transform.Position, thing.Transform.LocalScale) = (place, new Vector3(scale));
-        return thing;
-    }
 
     private static void AddFlight(SceneFrame frame)
     {

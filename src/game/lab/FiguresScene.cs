@@ -2,7 +2,6 @@ using System.Numerics;
 using Orveline.Client.DevTools;
 using Orveline.Engine;
 using Orveline.Game.Gallery;
-using Orveline.Game.Heroes;
 
 namespace Orveline.Game.Lab;
 
@@ -35,9 +34,8 @@ internal static class FiguresScene
 
     private static void Build(SceneFrame frame)
     {
-        var stage = new SceneObject("stage");
-        GalleryStage.AddTable(stage, StageFight.Cell);
-        AddCamera(stage);
+        var stage = LabStage.Build(CameraPlace, aim: new Vector3(3, 0, -1));
+        AddCameraWays(Camera.Main!.Object);
         var controls = frame.Controls;
 
         controls.Heading("The hero");
@@ -51,19 +49,15 @@ internal static class FiguresScene
         stage.Add(new TestPartical { particals = effects, inputField = controls.Field("Number", "") });
 
         controls.Heading("Things");
-        var coin = AddModel(stage, "coin", new Vector3(-6.25f, 0, -6.25f), new Vector3(5, 0.08f, 5));
+        var coin = LabStage.AddModel(stage, "coin", new Vector3(-6.25f, 0, -6.25f), new Vector3(5, 0.08f, 5));
         stage.Add(new TestDoScale { cude = coin, button = controls.Button("ivory", "Swell").Object });
         AddPictures(stage);
         AddStore(stage, controls);
     }
 
-    /// <summary>A second camera sees the same, and only wipes the depth.</summary>
-    private static void AddCamera(SceneObject stage)
+    /// <summary>To the store and back; and a second camera, which only wipes the depth.</summary>
+    private static void AddCameraWays(SceneObject camera)
     {
-        var camera = new SceneObject("camera", stage) { Tag = "MainCamera" };
-        camera.Add(new Camera { FieldOfView = 25, Near = 2, Far = 150 });
-        camera.Transform.Position = CameraPlace;
-        camera.Transform.LookAt(new Vector3(3, 0, -1));
         camera.Add(new ClipPlayer { Clips = [Way("StoreStart_Cam", CameraPlace, CloserPlace), Way("StoreEnd_Cam", CloserPlace, CameraPlace)] });
 
         var above = new SceneObject("camera above", camera);
@@ -87,13 +81,6 @@ internal static class FiguresScene
         effect.Transform.Position = new Vector3(-1.25f, 0, -1.25f);
         effect.SetActive(false);
         return effect;
-    }
-
-    private static SceneObject AddModel(SceneObject stage, string name, Vector3 place, Vector3 scale)
-    {
-        var model = Assets.Load<Model>($"models/{name}.glb").CreateObject(name, stage);
-        (model.Transform.Position, model.Transform.LocalScale) = (place, scale);
-        return model;
     }
 
     /// <summary>Two halves of one picture, and a picture behind a mask.</summary>
@@ -130,7 +117,7 @@ internal static class FiguresScene
 
         var store = new SceneObject("store", stage);
         store.Transform.Position = new Vector3(5, 0, 1.25f);
-        AddModel(store, "merchant", store.Transform.Position, new Vector3(2));
+        LabStage.AddModel(store, "merchant", store.Transform.Position, new Vector3(2));
         store.Transform.LocalScale = Vector3.Zero;
         store.Add(new BoxCollider { Center = new Vector3(0, 1.5f, 0), Size = new Vector3(2, 3, 2) });
         store.Add(new ClipPlayer { Clips = [new Clip("open", Seconds, [new ClipTrack("", ClipProperty.Scale, [0, Seconds], [Vector4.Zero, Vector4.One])])] });

@@ -2,7 +2,6 @@ using System.Numerics;
 using Orveline.Client;
 using Orveline.Client.DevTools;
 using Orveline.Engine;
-using Orveline.Game.Gallery;
 using Orveline.Game.Heroes;
 
 namespace Orveline.Game.Lab;
@@ -16,12 +15,7 @@ internal static class GridsScene
     /// <summary>The board with something to click on each cell, row by row from the far left corner.</summary>
     public static SceneObject AddBoard()
     {
-        var stage = new SceneObject("stage");
-        GalleryStage.AddTable(stage, StageFight.Cell);
-        var camera = new SceneObject("camera", stage) { Tag = "MainCamera" };
-        camera.Add(new Camera { FieldOfView = 25, Near = 2, Far = 150 });
-        StageFight.PlaceCamera(camera.Transform);
-
+        var stage = LabStage.Build(eye: new Vector3(1.4f, 36, -46), aim: new Vector3(1.4f, 0, -1.5f));
         var cells = new SceneObject("cells", stage);
         for (var index = 0; index < BoardCells.firstOnBench; index++)
         {

@@ -2,8 +2,6 @@ using System.Numerics;
 using Orveline.Client.DevTools;
 using Orveline.Engine;
 using Orveline.Engine.UI;
-using Orveline.Game.Gallery;
-using Orveline.Game.Heroes;
 using static Orveline.Game.Gallery.WidgetMaker;
 
 namespace Orveline.Game.Lab;
@@ -18,15 +16,11 @@ internal static class NumbersScene
 
     private static void Build(SceneFrame frame)
     {
-        var stage = new SceneObject("stage");
-        GalleryStage.AddTable(stage, StageFight.Cell);
-        var camera = new SceneObject("camera", stage) { Tag = "MainCamera" }.Add(new Camera { FieldOfView = 25, Near = 2, Far = 150 });
-        camera.Transform.Position = new Vector3(2, 12, -24);
-        camera.Transform.LookAt(new Vector3(2, 2.2f, 0));
+        var stage = LabStage.Build(eye: new Vector3(2, 12, -24), aim: new Vector3(2, 2.2f, 0));
         var hero = Assets.Load<Template>(Hero).Create(stage);
 
         var test = new HikeTextTest { targetTransform = hero.Transform, transformDelta = new Vector3(0, 3, 0) };
-        AddTexts(test, camera);
+        AddTexts(test, Camera.Main!);
         AddControls(frame.Controls, test, hero.Transform);
         stage.Add(test);
     }
