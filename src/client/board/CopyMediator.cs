@@ -23,7 +23,7 @@ public class CopyMediator(Func<CopyMediator, IDisposable> startRounds, Func<Copy
     // What all matches need, whoever plays.
     private static readonly string[] _commonResources =
     [
-        "HeroBlood", "QZ_shengxing_02", "UI_CJ_difang", "UI_CJ_own", "GridEffect", "xsyd_tx_01", "xsyd_tx_01_no", "xsyd_qzwz_yes",
+        "HeroBlood", "QZ_shengxing_02", "UI_CJ_difang", "UI_CJ_own", "GridEffect", "GridTarget", "xsyd_tx_01", "xsyd_tx_01_no", "xsyd_qzwz_yes",
         "xsyd_qzwz_no", "Population_Identification_1003", "PopulationNumAtlas", "NewPopulationNumAtlas", "PaiMingAtlas",
         "lianshenglianbaiAtlas", "BidScene_Cam", "MatCapDiffuse021", "Wing003_png03", "liuguang001", "Noise35t", "WenliRamp_png",
         "Wenli_000015_daz_tga", "ice", "iceMask",
@@ -32,6 +32,7 @@ public class CopyMediator(Func<CopyMediator, IDisposable> startRounds, Func<Copy
     private readonly Dictionary<string, SceneObject> _sceneObject = [];
     private IDisposable? _rounds;
     private RayCastController? _castController;
+    private OperationAsk? _operationAsk;
 
     public BloodManager? bloodManager { get; private set; }
 
@@ -47,6 +48,7 @@ public class CopyMediator(Func<CopyMediator, IDisposable> startRounds, Func<Copy
     public override void onRegister()
     {
         _castController = new RayCastController();
+        _operationAsk = new OperationAsk(this);
         listen(SceneEventType.LOAD_FIGHT_SCENE, onLoadResource);
         listen(SceneEventType.ENTER_FIGHT_SCENE, enter);
         // Before all others that clear away their part of the fight.
@@ -63,6 +65,7 @@ public class CopyMediator(Func<CopyMediator, IDisposable> startRounds, Func<Copy
     {
         base.onRemove();
         _castController?.Dispose();
+        _operationAsk?.Dispose();
     }
 
     // ---- Loading ----

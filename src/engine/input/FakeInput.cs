@@ -29,6 +29,13 @@ public static class FakeInput
         Release(point);
     }
 
+    /// <summary>Clicks with the right button.</summary>
+    public static void Ask(Vector2 point)
+    {
+        MoveTo(point);
+        Input.Add(new InputEvent(InputKind.Ask, point));
+    }
+
     /// <summary>Clicks into the middle of an object of the interface.</summary>
     public static void Click(SceneObject target) => Click(MiddleOf(target));
 

@@ -21,6 +21,9 @@ public static class Input
 
     public static bool PointerWentUp => Happened(InputKind.Release);
 
+    /// <summary>The right button went down.</summary>
+    public static bool PointerAsked => Happened(InputKind.Ask);
+
     /// <summary>How far the wheel turned: y up, x right.</summary>
     public static Vector2 Wheel
     {
@@ -85,7 +88,7 @@ public static class Input
             case InputKind.Press or InputKind.Release:
                 (PointerPosition, IsPointerDown) = (input.Position, input.Kind == InputKind.Press);
                 break;
-            case InputKind.Move:
+            case InputKind.Move or InputKind.Ask:
                 PointerPosition = input.Position;
                 break;
             case InputKind.KeyDown:

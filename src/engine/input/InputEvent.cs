@@ -12,6 +12,9 @@ internal enum InputKind
     Move,
     Press,
     Release,
+
+    /// <summary>The right button went down: the player asks about what lies there.</summary>
+    Ask,
     Wheel,
     KeyDown,
 

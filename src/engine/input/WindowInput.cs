@@ -11,6 +11,7 @@ namespace Orveline.Engine;
 internal static unsafe class WindowInput
 {
     private const int LeftButton = 0;
+    private const int RightButton = 1;
     private const int Up = 0;
     private const int Repeated = 2;
 
@@ -44,6 +45,7 @@ internal static unsafe class WindowInput
     private static void PressOrRelease(nint window, int button, int action, int held)
     {
         if (button == LeftButton) Input.Add(new InputEvent(action == Up ? InputKind.Release : InputKind.Press, s_position));
+        else if (button == RightButton && action != Up) Input.Add(new InputEvent(InputKind.Ask, s_position));
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

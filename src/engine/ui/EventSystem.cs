@@ -135,6 +135,10 @@ public static class EventSystem
             case InputKind.Release:
                 Release(input.Position);
                 break;
+            case InputKind.Ask:
+                PointAt(input.Position);
+                Deliver<IPointerAskHandler>(FindHandler<IPointerAskHandler>(Pointer.Pointed), static handler => handler.OnPointerAsk(Pointer));
+                break;
             case InputKind.Wheel:
                 PointAt(Pointer.Position);
                 Pointer.Scroll = input.Position;

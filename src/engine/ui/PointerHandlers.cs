@@ -29,6 +29,12 @@ public interface IPointerClickHandler
     void OnPointerClick(PointerEvent pointer);
 }
 
+/// <summary>The right button was pressed: the player wants to know more.</summary>
+public interface IPointerAskHandler
+{
+    void OnPointerAsk(PointerEvent pointer);
+}
+
 /// <summary>The pointer went down on something that can be dragged.</summary>
 public interface IPotentialDragHandler
 {

@@ -44,12 +44,12 @@ public class OperationDragResult
 /// <summary>The player clicks on a hero: the scripts tell about it.</summary>
 public class OperationClickResult
 {
-    public virtual void clickResult(Role role)
+    public virtual void clickResult(Role role) =>
+        Facade.instance.dispatchEventWith(FightEvent.GIVE_SERVERID_2_LUA, describe(role), toLua: true);
+
+    internal static ClickRoleData describe(Role role)
     {
-        var place = role.transform!.Position;
-        Facade.instance.dispatchEventWith(FightEvent.GIVE_SERVERID_2_LUA, new ClickRoleData
-        {
-            userId = role.roleData?.ownerUserID ?? "", serverId = role.serverId, x = place.X, z = place.Z, role = role,
-        }, toLua: true);
+        var place = role.position;
+        return new ClickRoleData { userId = role.roleData?.ownerUserID ?? "", serverId = role.serverId, x = place.X, z = place.Z, role = role };
     }
 }

@@ -16,12 +16,21 @@ public class OperationMoveRole
     /// <summary>Half the size of the place where heroes are sold, as the interface's camera measures.</summary>
     private const float ShopSize = 2;
 
+    private const float ReachSeconds = 0.08f;
+
     private Vector3? _shopScreenPosition;
+
+    // From the pointer to where the hero was taken: it comes into the hand, and doesn't jump there.
+    private Vector3 _reach;
+    private float _seconds;
 
     public bool isDragging { get; protected set; }
 
     /// <summary>The hero is over the place where it would be sold.</summary>
     public bool isSell { get; private set; }
+
+    /// <summary>The place under the pointer.</summary>
+    public Vector3 place { get; private set; }
 
     /// <summary>Without such a place nothing can be sold there.</summary>
     public void setShopScreenPosition()
@@ -30,15 +39,30 @@ public class OperationMoveRole
             _shopScreenPosition = new Vector3(SystemTools.toFloat(place, "posX"), SystemTools.toFloat(place, "posY"), SystemTools.toFloat(place, "posZ"));
     }
 
+    /// <summary>A touched hero rises at once, whatever the player will do with it.</summary>
+    public void lift(Role role)
+    {
+        if (role.transform is not { } model) return;
+        model.Position = model.Position with { Y = Height };
+        role.showEquipSelectSelfEffect(Outline, OutlineWidth);
+    }
+
     /// <summary>The hero's model where it is now; none when the pointer is beside the ground.</summary>
     public virtual Transform? dragRoleMove(RayHit[] hits, Role role, FightScene? scene)
     {
         var ground = hits.FirstOrDefault(hit => hit.Object.Name.StartsWith("Plane") || hit.Object.Name.StartsWith("MovePlane"));
         if (ground.Collider == null || role.transform is not { } model) return null;
 
-        if (!isDragging) begin(role, scene);
-        model.Position = new Vector3(ground.Point.X, Height, ground.Point.Z + Height);
-        isSell = isOverShop(model.Position);
+        place = new Vector3(ground.Point.X, Height, ground.Point.Z + Height);
+        if (!isDragging)
+        {
+            (_reach, _seconds) = (model.Position - place, 0);
+            begin(role, scene);
+        }
+
+        _seconds += Time.FrameSeconds;
+        model.Position = place + _reach * MathF.Max(0, 1 - _seconds / ReachSeconds);
+        isSell = isOverShop(place);
         return model;
     }
 

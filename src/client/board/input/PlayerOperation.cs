@@ -1,23 +1,33 @@
+using System.Numerics;
 using Orveline.Client.Framework;
 using Orveline.Engine;
+using Orveline.Engine.UI;
 
 namespace Orveline.Client;
 
 /// <summary>
-/// The player's hand on the board, while a fight round lasts: takes a hero, carries it about, and lets go of it. What
-/// that means is decided by the three operations; a guided match brings its own.
+/// The player's hand on the board, while a fight round lasts: takes a hero, carries it about, and lets go of it. A click
+/// on a hero, and then on a cell, does the same. What that means is decided by the three operations; a guided match
+/// brings its own.
 /// </summary>
 public class PlayerOperation(CopyMediator mediator) : IDisposable
 {
-    private const string TargetOutline = "227,16,16,255";
-    private const float OutlineWidth = 0.1f;
-
     // Where a hero can be over a cell at all.
     private const float BoardEdge = 10.25f;
     private const float BenchEdge = -14;
 
+    // Before the player's mouse hears of a press: it would walk there.
+    private const int Priority = 1;
+
+    private readonly TargetMarks _marks = new(mediator);
     private GridBindler? _currentGrid;
     private bool _isOpen;
+
+    // A hero that was touched and only rose so far.
+    private Role? _lifted;
+
+    // A hero that was clicked and waits for its cell.
+    private Role? _chosen;
 
     public OperationMoveRole operationMoveRole { get; init; } = new();
 
@@ -35,6 +45,8 @@ public class PlayerOperation(CopyMediator mediator) : IDisposable
     /// <summary>All heroes may be moved while a round is prepared, later only those on the bench.</summary>
     private bool isReady => stage == ERoundStage.FIGHTREADYSTAGE;
 
+    private bool canTake(Role wanted) => (GameCommon.isTest || wanted.isMyRole) && (isReady || wanted.roleData is { inWait: true });
+
     public void openOperation(ERoundStage roundStage)
     {
         stage = roundStage;
@@ -42,9 +54,10 @@ public class PlayerOperation(CopyMediator mediator) : IDisposable
         if (_isOpen) return;
 
         _isOpen = true;
-        Facade.instance.addEventListener(InputEventType.ON_RAYCAST_MOUSE_DOWN, onRaycastMouseDown, 0);
+        Facade.instance.addEventListener(InputEventType.ON_RAYCAST_MOUSE_DOWN, onRaycastMouseDown, Priority);
         Facade.instance.addEventListener(InputEventType.ON_RAYCAST_MOUSE_HOLD_ON, onRaycastMouseHoldOn, 0);
         Facade.instance.addEventListener(InputEventType.ON_RAYCAST_MOUSE_UP, onRaycastMouseUp, 0);
+        Facade.instance.addEventListener(FightEvent.PUT_ROLE_DOWN, onPutDown, 0);
     }
 
     /// <summary>Nothing can be taken any more; what is in the hand goes back.</summary>
@@ -54,6 +67,8 @@ public class PlayerOperation(CopyMediator mediator) : IDisposable
         Facade.instance.removeEventListener(InputEventType.ON_RAYCAST_MOUSE_DOWN, onRaycastMouseDown);
         Facade.instance.removeEventListener(InputEventType.ON_RAYCAST_MOUSE_HOLD_ON, onRaycastMouseHoldOn);
         Facade.instance.removeEventListener(InputEventType.ON_RAYCAST_MOUSE_UP, onRaycastMouseUp);
+        Facade.instance.removeEventListener(FightEvent.PUT_ROLE_DOWN, onPutDown);
+        putChosenDown();
         if (role is { isMyRole: true } held)
         {
             if (operationMoveRole.isDragging)
@@ -78,78 +93,114 @@ public class PlayerOperation(CopyMediator mediator) : IDisposable
 
     // ---- Take, carry, let go ----
 
-    /// <summary>Of several heroes under the pointer the farthest is meant: its head is in front of the others' feet.</summary>
     private void onRaycastMouseDown(Event e)
     {
-        var touched = ((RayHit[])e.data!).Select(hit => hit.Object.Get<RoleBindler>()).OfType<RoleBindler>();
-        role = touched.Select(view => scene?.getRoleById(view.serverId)).OfType<Role>().MaxBy(found => found.transform?.Position.Z);
+        var hits = (RayHit[])e.data!;
+        role = BoardTouch.findRole(hits, scene);
+        _currentGrid = BoardTouch.findCell(hits, scene);
+        e.isBreack = _chosen != null;
+        if (role is not { } touched || touched == _chosen || !canTake(touched)) return;
+
+        scene?.stopGlide(touched);
+        operationMoveRole.lift(touched);
+        _lifted = touched;
     }
 
     private void onRaycastMouseHoldOn(Event e)
     {
-        if (role is not { transform: not null } held || !GameCommon.isTest && !held.isMyRole) return;
-        if (!isReady && held.roleData is not { inWait: true }) return;
-        if (operationMoveRole.dragRoleMove((RayHit[])e.data!, held, scene) is not { } model) return;
+        if (role is not { transform: not null } held || !canTake(held)) return;
+        // One that is only pressed for long is asked about.
+        if (!operationMoveRole.isDragging && RayCastController.isNear(EventSystem.Pointer.PressPosition)) return;
 
-        _currentGrid = findGrid(model);
-        markTarget(held);
-        mediator.auxilliary?.setGridColor(held, _currentGrid, isReady);
+        if (_chosen != held) putChosenDown();
+        stopChoosing();
+        _lifted = null;
+        scene?.stopGlide(held);
+        if (operationMoveRole.dragRoleMove((RayHit[])e.data!, held, scene) == null) return;
+
+        _currentGrid = findGrid(operationMoveRole.place);
+        _marks.show(held, _currentGrid, isReady);
     }
 
     private void onRaycastMouseUp(Event e)
     {
-        if (role is not { transform: not null } held)
+        var isClick = (bool)e.data!;
+        if (isClick && _chosen is { } waiting && waiting != role)
+        {
+            stopChoosing();
+            drop(waiting, isSell: false);
+        }
+        else if (role is not { transform: not null } held)
         {
             Facade.instance.dispatchEventWith(FightEvent.CLICK_IS_NONE, null, toLua: true);
         }
-        else if ((bool)e.data!)
+        else if (isClick)
         {
+            if (_chosen == held) putChosenDown();
+            else if (canTake(held)) choose(held);
             operationClickResult.clickResult(held);
         }
         else if (operationMoveRole.isDragging)
         {
-            clearOutlines();
-            operationDragResult.dragResult(this, held, _currentGrid, operationMoveRole.isSell);
-            Facade.instance.dispatchEventWith(InputEventType.GUIDE_NOTIFY_WAIT_ROLE_CHANGE_GRID_INDEX, null, toLua: true);
+            drop(held, operationMoveRole.isSell);
         }
 
         letGo();
     }
 
-    private void letGo()
+    private void drop(Role held, bool isSell)
     {
-        clearOutlines();
-        (role, _currentGrid) = (null, null);
-        operationMoveRole.disEnble();
-        mediator.auxilliary?.resetGridColor();
+        _marks.clear();
+        held.removeEquipSelectSelfEffect(null, -1);
+        operationDragResult.dragResult(this, held, _currentGrid, isSell);
+        Facade.instance.dispatchEventWith(InputEventType.GUIDE_NOTIFY_WAIT_ROLE_CHANGE_GRID_INDEX, null, toLua: true);
     }
 
-    // ---- The cell below the hero ----
-
-    private static GridBindler? findGrid(Transform model)
+    private void letGo()
     {
-        var place = model.Position;
+        if (_lifted is { isDestroy: false } risen) scene?.updateRolePosition(risen);
+        (role, _lifted, _currentGrid) = (null, null, null);
+        operationMoveRole.disEnble();
+        if (_chosen == null) _marks.clear();
+    }
+
+    private static GridBindler? findGrid(Vector3 place)
+    {
         if (place.X is < -BoardEdge or > BoardEdge || place.Z is < BenchEdge or > BoardEdge) return null;
 
-        var below = new Ray(place, -System.Numerics.Vector3.UnitY);
+        var below = new Ray(place, -Vector3.UnitY);
         return Physics.RaycastAll(below).Select(hit => hit.Object.Get<GridBindler>()).OfType<GridBindler>().LastOrDefault();
     }
 
-    /// <summary>Draws a line around the hero that would have to make room.</summary>
-    private void markTarget(Role held)
-    {
-        foreach (var other in scene?.roles ?? [])
-        {
-            if (other != held) other.removeEquipSelectSelfEffect(null, -1);
-        }
+    // ---- A clicked hero waits for its cell ----
 
-        if (_currentGrid is not { hasRole: true } cell || !isReady && !BoardCells.isOnBench(cell.index - 1)) return;
-        if (scene?.getRoleById(cell.roleId) is { } target) target.showEquipSelectSelfEffect(TargetOutline, OutlineWidth);
-        else Log.Error($"{cell.index}格子上的role：{cell.roleId}不存在");
+    private void choose(Role clicked)
+    {
+        (_chosen, _lifted) = (clicked, null);
+        Facade.instance.addEventListener(CoreEventType.ENERT_FRAME, onPointing, 0);
     }
 
-    private void clearOutlines()
+    /// <summary>The cells answer the pointer, as they do when the hero is carried.</summary>
+    private void onPointing(Event e)
     {
-        foreach (var any in scene?.roles ?? []) any.removeEquipSelectSelfEffect(null, -1);
+        if (_chosen is not { isDestroy: false } waiting) stopChoosing();
+        else if (role == null) _marks.show(waiting, RayCastController.rayUITest() ? null : BoardTouch.findCell(RayCastController.cast(), scene), isReady);
+    }
+
+    private void onPutDown(Event e) => putChosenDown();
+
+    private void putChosenDown()
+    {
+        if (_chosen is { isDestroy: false } waiting) putBack(waiting);
+        stopChoosing();
+    }
+
+    private void stopChoosing()
+    {
+        if (_chosen == null) return;
+
+        _chosen = null;
+        _marks.clear();
+        Facade.instance.removeEventListener(CoreEventType.ENERT_FRAME, onPointing);
     }
 }

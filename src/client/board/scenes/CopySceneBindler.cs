@@ -14,6 +14,7 @@ public sealed class CopySceneBindler : Component
     private const string OwnHalf = "UI_CJ_own";
     private const string EnemyHalf = "UI_CJ_difang";
     private const string CellMark = "GridEffect";
+    private const string TargetMark = "GridTarget";
 
     // Roles are dragged over it.
     private const string MovePlane = "MovePlane";
@@ -26,6 +27,7 @@ public sealed class CopySceneBindler : Component
     private SceneObject? _marks;
     private SceneObject? _selfSceneEffect;
     private SceneObject? _enemySceneEffect;
+    private SceneObject? _targetMark;
 
     public SceneObject? gridsContainer { get; set; }
 
@@ -123,6 +125,16 @@ public sealed class CopySceneBindler : Component
         showSceneEffect();
         clearGridEffect();
         foreach (var cell in grids ?? []) showGridEffect(cell.Transform.Position);
+    }
+
+    /// <summary>Lights the cell on which the hero in the hand would stand; none puts the light out.</summary>
+    public void showTarget(GridBindler? cell)
+    {
+        if (cell != null) _targetMark ??= createMark(TargetMark);
+        if (_targetMark == null) return;
+
+        if (cell != null) _targetMark.Transform.Position = cell.Transform.Position with { Y = MarkHeight };
+        _targetMark.SetActive(cell != null);
     }
 
     public void resetFightSceneColor()

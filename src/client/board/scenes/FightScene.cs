@@ -15,6 +15,8 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
 
     private const float FacingPlayer = 180;
 
+    private readonly RoleGlides _glides = new();
+
     public ESceneType sceneType => ESceneType.FIGHTSCENE;
 
     public List<Role> roles { get; } = [];
@@ -81,8 +83,9 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
     /// <param name="addWait">Turns the hero as those on the bench are turned.</param>
     public void addRole(Role role, bool addWait)
     {
-        if (!roles.Contains(role)) roles.Add(role);
-        if (!place(role))
+        var isNew = !roles.Contains(role);
+        if (isNew) roles.Add(role);
+        if (!place(role, glides: !isNew))
         {
             if (addWait)
             {
@@ -97,7 +100,10 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
     }
 
     /// <summary>Moves a role to the cell that it belongs to now.</summary>
-    public void updateRolePosition(Role role) => place(role);
+    public void updateRolePosition(Role role) => place(role, glides: true);
+
+    /// <summary>The player's hand takes a role: it doesn't go on to its cell.</summary>
+    public void stopGlide(Role role) => _glides.stop(role);
 
     public void removeRole(uint roleId, bool isDestory)
     {
@@ -112,20 +118,24 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
 
     public void recycleRoles()
     {
+        _glides.stopAll();
         foreach (var role in roles) role.destory();
         roles.Clear();
     }
 
     public GridBindler? getGridByIndex(int index) => bindler?.getGrid(index);
 
-    private bool place(Role role)
+    /// <param name="glides">from where it is now; else it stands there at once</param>
+    private bool place(Role role, bool glides)
     {
         if (role.roleData is not { } hero || bindler is not { roleLayer: { } layer }) return false;
 
         bindler.restGrid(role.serverId);
         if (bindler.getGrid(hero.initGridIndex) is not { } cell) return false;
 
+        var from = glides ? role.transform?.Position : null;
         role.setParentAndPosition(layer, cell.Transform.Position with { Y = 0 });
+        if (from is { } start) _glides.start(role, start);
         cell.roleId = role.serverId;
         markRecommended(role);
         markTooMany(role);

@@ -140,6 +140,7 @@ public static class InputEventType
     public const string ON_RAYCAST_MOUSE_HOLD_ON = "onRaycastMouseHoldOn"; // RayHit[]
     public const string ON_RAYCAST_MOUSE_UP = "onRaycastMouseUp"; // true for a click
     public const string ON_RAYCAST_RESET = "onRayCastReset";
+    public const string ON_RAYCAST_ASK = "onRaycastAsk"; // RayHit[]: what is under it?
 
     // A guided match presses and lets go in the player's place.
     public const string GUIDE_RAY_CAST = "guideRayCast";
@@ -153,6 +154,8 @@ public static class FightEvent
     public const string OPEN_OR_CLOSE_RAY = "openOrCloseRay"; // bool
     public const string GIVE_SERVERID_2_LUA = "giveServerId2Lua"; // ClickRoleData
     public const string CLICK_IS_NONE = "clickIsNone";
+    public const string TELL_ABOUT_ROLE = "tellAboutRole"; // ClickRoleData
+    public const string PUT_ROLE_DOWN = "putRoleDown"; // from the scripts: the click on a hero was meant for something else
     public const string CS_2_LUA_SHOW_EFFECT = "cs2LuaShowEffect"; // Role, or nothing
 }
 

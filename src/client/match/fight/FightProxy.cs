@@ -67,7 +67,7 @@ public partial class FightProxy : ServerProxy
         var (id, cell) = (move.hero.serverId, (uint)move.cell);
 
         if (BoardCells.isOnBench(move.cell) && move.hero.inWait)
-            ask(MessageType.CS_BATTLE_ACTION_MOVE_WAIT, new Wire.BattleAction_MoveWaitRole_Req { NServerID = id, NPos = cell }, null);
+            ask(MessageType.CS_BATTLE_ACTION_MOVE_WAIT, new Wire.BattleAction_MoveWaitRole_Req { NServerID = id, NPos = cell }, reply);
         else if (BoardCells.isOnBench(move.cell))
             ask(MessageType.CS_BATTLE_ACTION_DOWN_ROLE, new Wire.BattleAction_DownRole_Req { NServerID = id, NWaitServerID = move.other }, reply);
         else if (move.cell >= BoardCells.firstOwn)

@@ -10,7 +10,7 @@ namespace Orveline.Client;
 /// </summary>
 [ScriptVisible]
 public class UIEventListener : Component,
-    IPointerClickHandler, IPointerDownHandler, IPointerUpHandler, IPointerEnterHandler, IPointerExitHandler,
+    IPointerClickHandler, IPointerAskHandler, IPointerDownHandler, IPointerUpHandler, IPointerEnterHandler, IPointerExitHandler,
     ISelectHandler, IUpdateSelectedHandler, ISubmitHandler, IBeginDragHandler, IDragHandler, IEndDragHandler
 {
     private const uint ClickSound = 5001021;
@@ -96,6 +96,9 @@ public class UIEventListener : Component,
         GameFacade.instance.dispatchEventWith(SystemEventType.REQUEST_STATISTICS_CS, new object[] { "Button", path });
         playSound(path);
     }
+
+    /// <summary>With a mouse the right button does what a long press does.</summary>
+    public void OnPointerAsk(PointerEvent pointer) => onLongPress?.Invoke(Object);
 
     public void OnBeginDrag(PointerEvent pointer)
     {
