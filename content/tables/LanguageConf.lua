@@ -67,6 +67,7 @@ local texts = {
     store_keep_help = text("这些卡会留到下一回合。", "這些卡會留到下一回合。", "These cards stay for the next round."),
     store_refresh = text("换一批", "換一批", "New cards"),
     store_refresh_help = text("花 {0} 枚金币换五张新卡。", "花 {0} 枚金幣換五張新卡。", "Five new cards for {0} gold."),
+    hero_sell = text("出售", "出售", "Sell"),
     bid_about = text("每人一名英雄，价高者得", "每人一名英雄，價高者得", "One hero is yours: the highest bid wins"),
     bid_from = text("底价", "底價", "From"),
     bid_bidders = text("竞价", "競價", "Bidders"),

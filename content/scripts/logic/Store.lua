@@ -4,6 +4,7 @@ Store = { cards = {}, isKept = false }
 
 -- A pair, or two kin on the board, are reason enough to advise a card.
 local PAIR, KIN = 1, 2
+local CARDS_FOR_STAR = 3
 
 function Store.start()
     Events.add("matchBegan", Store, Store.clear)
@@ -37,6 +38,11 @@ end
 -- id: the server's id of the hero
 function Store.sell(id)
     Link.act("Fight/sellRoleReq", { serverID = id })
+end
+
+-- What a hero brings when it is sold: all that its cards cost.
+function Store.priceOf(hero, star)
+    return hero.quality * math.tointeger(CARDS_FOR_STAR ^ (star - 1))
 end
 
 -- Whether a hero would fit to those that the player has: it makes a pair or a star, or shares its race or job with two on the board.

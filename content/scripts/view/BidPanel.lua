@@ -34,6 +34,7 @@ function BidPanel:onOpen(widgets)
         if offer then
             self.tags[place] = BidTag.new(tag, offer)
             self:onClick(tag, self.choose, offer)
+            UIEventListener.Get(tag).onLongPress = function() HeroCard:openAt(tag, offer.configId, offer.level) end
         end
     end
     self:onClick(widgets.minusButton, self.change, -1)

@@ -22,14 +22,17 @@ end
 
 function EquipmentList:choose(id)
     self.chosen = id ~= self.chosen and id or nil
+    -- A hero that waited for its cell isn't meant any more.
+    LuaCallCS.dispatchEventToCs("putRoleDown")
     self:show()
 end
 
--- A hero on the board or the bench was pressed.
+-- A hero on the board or the bench was pressed. Answers whether the press was for the equipment.
 function EquipmentList:onHero(hero)
-    if not self.chosen or not User.isMe(hero.userId) then return end
+    if not self.chosen or not User.isMe(hero.userId) then return false end
     Equipment.putOn(self.chosen, hero.serverId)
     self:choose(nil)
+    return true
 end
 
 function EquipmentList:help(place)

@@ -3,7 +3,7 @@ StoreCards = {}
 StoreCards.__index = StoreCards
 
 local CARDS, QUALITIES = 5, 5
-local PAIR, CARDS_FOR_STAR = 2, 3
+local PAIR = 2
 local TOO_DEAR = 0.55
 
 local DEAL, APART, SLIDE, BUY = 0.26, 0.06, 60, 0.16
@@ -28,6 +28,7 @@ function StoreCards.new(node, hint)
     local widgets = node:Get(PanelBindle)
     for place = 1, CARDS do
         local card = self:card(place)
+        UIEventListener.Get(card).onLongPress = function() self:tellAbout(place) end
         UIEventListener.Get(card).onClick = function() self:buy(place) end
         hint:explain(card, function() return self:help(place) end, node)
         card:Child("card"):SetActive(false)
@@ -52,14 +53,13 @@ function StoreCards:pointAt(isPointedAt)
     self:showSale()
 end
 
--- What the hero brings that is held above the store: all that its cards cost.
+-- What the hero brings that is held above the store.
 function StoreCards:showSale()
     local hero = Store.isPointedAt and Store.dragged and LuaCallCS.GetRoleDataBySvrId(User.info.uid, Store.dragged)
     local node = self.node:Child("sell")
     node:SetActive(hero and true or false)
     if not hero then return end
-    local price = Heroes.find(hero.configId).quality * math.tointeger(CARDS_FOR_STAR ^ (hero.level - 1))
-    node:Child("text"):Get(TextMulti).Content = Texts.of("store_sell", price)
+    node:Child("text"):Get(TextMulti).Content = Texts.of("store_sell", Store.priceOf(Heroes.find(hero.configId), hero.level))
 end
 
 function StoreCards:card(place)
@@ -68,6 +68,12 @@ end
 
 function StoreCards:buy(place)
     if (Store.cards[place] or 0) ~= 0 then Store.buy(place) end
+end
+
+function StoreCards:tellAbout(place)
+    if (Store.cards[place] or 0) == 0 then return end
+    self.hint.node:SetActive(false)
+    HeroCard:openAt(self:card(place), Store.cards[place], 1)
 end
 
 -- What the hero does, or why the card is grey.

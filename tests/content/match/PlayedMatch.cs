@@ -143,6 +143,22 @@ internal sealed class PlayedMatch : IDisposable
         Step();
     }
 
+    public void ClickCell(int cell)
+    {
+        FakeInput.Click(Seen(CellOf(cell)));
+        Step();
+    }
+
+    /// <summary>Clicks on a hero with the right button.</summary>
+    public void Ask(uint hero)
+    {
+        FakeInput.Ask(Seen(PlaceOf(hero) + Vector3.UnitY));
+        Step();
+    }
+
+    /// <summary>How far a hero is from the middle of a cell.</summary>
+    public static float DistanceToCell(uint hero, int cell) => Vector3.Distance(PlaceOf(hero), CellOf(cell));
+
     /// <summary>Pixels between a hero and its health bar.</summary>
     public static float DistanceToBar(Role role) => Vector2.Distance(
         Seen(role.position), OnScreen(BindlerCommon.instance.uiCamera!, LuaCallCS.GetRoleBlood(role.serverId)!.transform!.Position));

@@ -1,0 +1,94 @@
+using Orveline.Client;
+using Orveline.Engine.UI;
+using static Orveline.Content.Tests.UI.PlayedGame;
+
+namespace Orveline.Content.Tests.Match;
+
+/// <summary>The player's hand on the board, and what it can ask.</summary>
+public sealed class HandTests : IDisposable
+{
+    private const string Card = Panels + "HeroCard(Clone)/window";
+    private const int FirstCell = BoardCells.firstOwn + 10;
+    private const float Near = 0.01f;
+
+    private readonly PlayedMatch _match = new();
+
+    public void Dispose() => _match.Dispose();
+
+    [Fact]
+    public void TwoClicksDoWhatADragDoes()
+    {
+        var (first, second) = BuyTwo();
+        PutByClicks(first, FirstCell);
+        PutByClicks(second, FirstCell + 1);
+
+        // Onto another hero: they change places.
+        _match.Click(first.serverId);
+        _match.Click(second.serverId);
+        _match.PlayUntil(() => first.initGridIndex == FirstCell + 1 && second.initGridIndex == FirstCell);
+
+        // The rival's half refuses it, and then it stands on its cell again.
+        _match.Click(first.serverId);
+        _match.ClickCell(BoardCells.firstOwn - 1);
+        _match.Play(seconds: 1);
+        Assert.Equal(FirstCell + 1, first.initGridIndex);
+        Assert.InRange(PlayedMatch.DistanceToCell(first.serverId, FirstCell + 1), 0, Near);
+
+        // A second click on it changes nothing.
+        _match.Click(first.serverId);
+        _match.Click(first.serverId);
+        _match.ClickCell(FirstCell + 5);
+        _match.Play(seconds: 1);
+        Assert.Equal(FirstCell + 1, first.initGridIndex);
+    }
+
+    /// <summary>The rival's half takes none, and the hero isn't seen anywhere else for long.</summary>
+    [Fact]
+    public void ARefusedHeroGoesBackToItsPlace()
+    {
+        var (hero, _) = BuyTwo();
+        var home = hero.initGridIndex;
+
+        _match.Drag(hero.serverId, BoardCells.firstOwn - 1);
+        _match.Play(seconds: 1);
+        Assert.InRange(PlayedMatch.DistanceToCell(hero.serverId, home), 0, Near);
+    }
+
+    [Fact]
+    public void TheCardTellsWhatTheHeroFightsWith()
+    {
+        var (hero, other) = BuyTwo();
+        PutByClicks(hero, FirstCell);
+        PutByClicks(other, FirstCell + 1);
+        _match.Ask(hero.serverId);
+        _match.PlayUntil(() => Find(Card) != null);
+        Assert.Equal(_match.Ask<string>($"Texts.of('hero_{hero.configId}')"), Find(Card + "/head/name")!.Get<Text>()!.Content);
+
+        // What the server gives them into the fight, on both sides.
+        _match.PlayUntil(() => _match.Stage == ERoundStage.FIGHTBUFFERSTAGE && _match.Scene != null);
+        Assert.Null(Find(Card));
+        Assert.All(_match.Scene!.getFightRoleDatas(), role => Assert.Equal(role.maxHp, _match.Ask<int>(
+            $"(function() for _, role in pairs(LuaCallCS.GetCopySceneDataRoleDataListById(User.info.uid)) do if role.serverId == {role.serverId} then " +
+            "return HeroValues.of(Heroes.find(role.configId), role.level, role).health end end end)()")));
+    }
+
+    private (RoleData First, RoleData Second) BuyTwo()
+    {
+        _match.Seek();
+        _match.PlayUntil(() => _match.Stage == ERoundStage.FIGHTREADYSTAGE);
+        _match.Run("for place = 1, 5 do Store.buy(place) end");
+        _match.PlayUntil(() => _match.MyBoard.roleDatas.Count >= 2);
+        // Until the panel of the entry has gone.
+        _match.Play(seconds: 3);
+        var mine = _match.MyBoard.getWaitRoleDatas();
+        return (mine[0], mine[1]);
+    }
+
+    private void PutByClicks(RoleData hero, int cell)
+    {
+        _match.Click(hero.serverId);
+        _match.ClickCell(cell);
+        _match.PlayUntil(() => hero.initGridIndex == cell);
+        _match.Play(seconds: 1);
+    }
+}
