@@ -13,6 +13,8 @@ public sealed class MatchPanelTests
     private const string Gold = MatchPanel + "table/purse/gold";
     private const string Slot = MatchPanel + "table/equipment/slots/1";
     private const string Damage = MatchPanel + "table/damage";
+    private const string Fetters = MatchPanel + "table/fetters";
+    private const string Sheet = Panels + "FetterSheet(Clone)";
     private const string Bid = Panels + "BidPanel(Clone)/";
 
     [Fact]
@@ -89,6 +91,29 @@ public sealed class MatchPanelTests
         var done = match.Ask<int>("(function() local sum = 0 for _, hero in ipairs(Damage.of(User.info.uid)) do sum = sum + hero.hits + hero.magic end return sum end)()");
         // Some of it was healed.
         Assert.InRange(done, Math.Max(1, (int)fallen), int.MaxValue);
+    }
+
+    [Fact]
+    public void AFetterTellsWhichOfItsHeroesStandOnTheBoard()
+    {
+        using var match = new PlayedMatch();
+        match.Seek();
+        match.PlayUntil(() => match.Stage == ERoundStage.FIGHTREADYSTAGE && Find(Cards + "1/card") != null);
+        match.Run("for place = 1, 5 do Store.buy(place) end");
+        match.PlayUntil(() => Find(Fetters) != null);
+        match.Play(seconds: 1);
+
+        FakeInput.Click(Find(Fetters + "/list")!.GetInChildren<Button>()!.Object);
+        match.PlayUntil(() => Find(Sheet + "/window/heroes") != null);
+        match.Play(seconds: 1);
+        var rings = Find(Sheet + "/window/heroes")!.GetAllInChildren<Image>().Where(image => image.Object.Name == "ring").ToList();
+        Assert.Equal(6, rings.Count);
+        Assert.Equal(match.Ask<int>("Fetters.mine(FetterSheet.data).roleNum"), rings.Count(ring => ring.Colour == Colour.Parse("58B552")));
+
+        // Escape closes the sheet, and not yet opens the settings.
+        FakeInput.Press(Key.Escape);
+        match.PlayUntil(() => Find(Sheet) == null);
+        Assert.Null(Find(Panels + "SettingsPanel(Clone)"));
     }
 
     private static string TextOf(string path) => Find(path)!.Get<Text>()!.Content;
