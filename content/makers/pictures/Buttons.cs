@@ -34,7 +34,20 @@ internal static class Buttons
             var play = new Enamel("4F8DEB", "2459B4", "E8BE5C", RimWidth: 6);
             yield return Draw("play", 80, 18, play, pressed: false, slice: 28);
             yield return Draw("play", 80, 18, play, pressed: true, slice: 28);
+            yield return KeyCap();
         }
+    }
+
+    // The cap of a key of the keyboard, seen a little from below.
+    private static Drawing KeyCap()
+    {
+        const int size = 24;
+        const float edge = 1.2f, side = 2;
+        var (key, cap) = (new RoundBox(size, size, 6.2f), new RoundBox(size - 2 * edge, size - 2 * edge - side, 5));
+        return new Drawing("key-cap", size, size, point => Layers.None
+            .Fill(key.Find(point).Depth, Colours.Outline)
+            .Fill(key.Find(point).Depth - edge, Colours.Hex("8F6A45"))
+            .Fill(cap.Find(point - new Vector2(edge)).Depth, Vector3.Lerp(Colours.Hex("FFFAF0"), Colours.Hex("E6D5B2"), point.Y / size)), Slice: 8);
     }
 
     private static Drawing Draw(string name, int size, float radius, Enamel enamel, bool pressed, int slice)

@@ -7,6 +7,8 @@ local OPENING, PREPARE, BID_READY, BIDDING = 1, 2, 6, 7
 local LAST_SECONDS = 5
 local TICK, LAST_TICK, ROUND_START = 5001071, 5001081, 5002041
 local FLIP, READY_FLIP, BEAT, BEAT_SIZE = 0.24, 0.16, 0.24, 1.12
+-- As texts name them.
+local LIT, DIM, TOO_MANY = "FFF3DC", "D9BF96", "FF8C78"
 local CALM, HURRY = Colour.Parse("5B9CF5"), Colour.Parse("E4573F")
 
 -- All that the store, the bid stage and the list of fetters may show.
@@ -190,7 +192,7 @@ function MatchPanel:showPlayers()
     local needed = rules.toNextLevel[user.level]
     self.purse:show(user.crystal)
     widgets.levelText.Content = tostring(user.level)
-    widgets.curExpRate.Content = needed and user.exp .. "/" .. needed or ""
+    widgets.curExpRate.Content = needed and ("%d<color=#%s>/%d</color>"):format(user.exp, DIM, needed) or ""
     level:Child("bar"):Get(Slider).Value = needed and user.exp / needed or 1
     widgets.upgradeButton:SetActive(needed ~= nil)
     widgets.upgradeButton:Get(Button).IsInteractable = user.crystal >= rules.train.gold
@@ -203,5 +205,7 @@ end
 function MatchPanel:showPlaces()
     local user, board = LuaCallCS.GetFightUserDataByUId(User.info.uid), LuaCallCS.GetCopyUserData(User.info.uid)
     if not user or not board then return end
-    self.widgets.Object:Child("table/level/places"):Get(TextMulti).Content = Texts.of("match_places", #board:getFightRoleDatas(), user.population)
+    local count = #board:getFightRoleDatas()
+    local text = ("<color=#%s>%d/%d</color>"):format(count > user.population and TOO_MANY or LIT, count, user.population)
+    self.widgets.Object:Child("table/level/places"):Get(TextMulti).Content = Texts.of("match_places", text)
 end
