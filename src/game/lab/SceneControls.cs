@@ -81,13 +81,6 @@ internal sealed class SceneControls
         }
     }
 
-    public void Switch(string label, bool isOn, Action<bool> changed)
-    {
-        Label(_into, label, 16, Look.Cream, Margin, Y, Inside - 60, 40);
-        WidgetMaker.Switch(_into, isOn, Width - Margin - 56, Y + 6).Changed = changed;
-        Y += 42;
-    }
-
     public Button Button(string kind, string label, Action? clicked = null)
     {
         var button = WidgetMaker.Button(_into, kind, label, Margin, Y, Inside, kind == "blue" ? 46 : 42);

@@ -8,7 +8,7 @@ using Orveline.Server.Fights;
 namespace Orveline.Game.Lab;
 
 /// <summary>Answers what the test scenes ask, by the rules of the game's own server. It lives as long as the program.</summary>
-public static class TestServer
+internal static class TestServer
 {
     private const int CellCount = 64;
 

@@ -67,8 +67,6 @@ public sealed class HikeTextTest : Component
 
     public int maxJumpPower { get; set; } = 2;
 
-    internal int idleCount => objPool.Count;
-
     public void onPlayerClick()
     {
         if (hikeType == EHikeType.上下 && transtionTime <= timeToScale)

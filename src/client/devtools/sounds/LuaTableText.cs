@@ -7,11 +7,9 @@ namespace Orveline.Client.DevTools;
 /// <summary>Reads simple tables without the script runtime: rows by their keys, each with named cells. Lists can't be read.</summary>
 internal static partial class LuaTableText
 {
-    private static readonly JsonSerializerOptions _options = new() { UnmappedMemberHandling = System.Text.Json.Serialization.JsonUnmappedMemberHandling.Skip };
-
     /// <summary>The rows by their keys; none for a file that is empty or can't be read.</summary>
     public static Dictionary<string, T>? read<T>(string file) =>
-        loadLuaConfigFormatToJson(file) is { } json ? JsonSerializer.Deserialize<Dictionary<string, T>>(json, _options) : null;
+        loadLuaConfigFormatToJson(file) is { } json ? JsonSerializer.Deserialize<Dictionary<string, T>>(json) : null;
 
     /// <summary>The table as JSON. White space goes, also that in texts.</summary>
     public static string? loadLuaConfigFormatToJson(string filePath)
