@@ -9,7 +9,7 @@ namespace Orveline.Game.Lab;
 internal static class JumpsScene
 {
     public static TestScene Scene { get; } = new(
-        "jumps", "Jumps", "Click cells to lay a path; drag its points with Q held, and let the hero try it out", Build);
+        "jumps", "Jumps", "Click cells to lay a path; drag its points with Q held, take them away with the right button", Build);
 
     private const float CoinScale = 3;
 

@@ -36,6 +36,19 @@ public sealed class JumpsTests : IDisposable
     }
 
     [Fact]
+    public void WithoutTheMiddlePointThereIsOneLongJump()
+    {
+        Vector3[] path = [At(1, 4), At(3, 4), At(7, 4)];
+        foreach (var cell in path) _lab.Click(cell);
+        Assert.Equal("10米 相差格子数：4", _test.Grid!.Content);
+
+        _lab.Ask(path[1]);
+
+        Assert.Equal("15米 相差格子数：6", _test.Grid.Content);
+        Assert.Equal([path[0], path[2]], _test._LineRender!.Points.Skip(1));
+    }
+
+    [Fact]
     public void TheRoleJumpsAlongThePathAndGoesOnFromWhereItIsPut()
     {
         Vector3[] path = [At(2, 5), At(4, 5), At(4, 2)];

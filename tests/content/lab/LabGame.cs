@@ -47,6 +47,13 @@ internal sealed class LabGame : IDisposable
         Play();
     }
 
+    /// <summary>The same with the right button.</summary>
+    public void Ask(Vector3 place)
+    {
+        FakeInput.Ask(Seen(place));
+        Play();
+    }
+
     public void Drag(Vector3 from, Vector3 to)
     {
         FakeInput.Press(Seen(from));

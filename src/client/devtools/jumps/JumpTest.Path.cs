@@ -5,7 +5,7 @@ using Orveline.Engine.UI;
 
 namespace Orveline.Client.DevTools;
 
-// The path: points are laid by a click, and moved with Q held. The role can be dragged too.
+// The path: points are laid by a click, moved with Q held, and taken away by the right button. The role can be dragged too.
 public sealed partial class JumpTest
 {
     private const float Reach = 100;
@@ -26,6 +26,7 @@ public sealed partial class JumpTest
         if (isTrue) follow(role);
         if (_DragPointObj != null) follow(_DragPointObj.PointObj.Transform);
         if (Input.PointerWentUp) drop();
+        if (Input.PointerAsked && pointUnderPointer() is { } asked) remove(asked);
 
         followJump();
         drawLine();
@@ -67,6 +68,17 @@ public sealed partial class JumpTest
         _PlayerModePoints.Add(jump);
         measure(_PlayerModePoints.Count - 1);
         show(_PlayerModeTips, _table.Has(jump.Distance) ? string.Create(CultureInfo.InvariantCulture, $"{jump.Distance}米的距离有设置") : "");
+    }
+
+    private void remove(PointObjData jump)
+    {
+        _PlayerModePoints.Remove(jump);
+        putAway(jump);
+        for (var i = 0; i < _PlayerModePoints.Count; i++)
+        {
+            _PlayerModePoints[i].PointObj.Name = $"Sphere{i}";
+            measure(i);
+        }
     }
 
     private void clearPath()
