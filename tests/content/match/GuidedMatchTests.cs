@@ -86,7 +86,6 @@ public sealed class GuidedMatchTests
     {
         using var match = new PlayedMatch();
         match.ExpectError("on socket disconnected");
-        match.ExpectError("connect to server fauilt");
         match.Run(Script);
 
         foreach (var _ in Play(match)) Assert.True(match.IsOnline);
@@ -96,6 +95,7 @@ public sealed class GuidedMatchTests
             if (step == Step.Fighting) match.StopServer();
         }
 
+        match.WaitForError("connect to server fauilt");
         Assert.False(match.IsOnline);
     }
 

@@ -78,6 +78,13 @@ internal sealed class PlayedMatch : IDisposable
 
     public void ExpectError(string text) => _game.ExpectError(text);
 
+    /// <summary>Plays on until an error that takes its own time is logged.</summary>
+    public void WaitForError(string text)
+    {
+        _game.ExpectError(text);
+        _game.WaitUntil(() => _game.Lines.Any(line => line.Message.Contains(text)));
+    }
+
     public void Seek()
     {
         Run("Link.act('Match/matchRequest', { modeID = 1 })");
