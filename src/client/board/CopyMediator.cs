@@ -86,11 +86,14 @@ public class CopyMediator(Func<CopyMediator, IDisposable> startRounds, Func<Copy
 
     private void onLoadMySceneComplete(bool isLoaded)
     {
-        sceneCtrl ??= new SceneCtrl();
-        auxilliary ??= makeAuxilliary(this);
         FightUserData? me = null;
         dispatchEventWith(FightEventType.GET_CUR_USER_DATA, null, answer => me = answer as FightUserData);
-        initSelfScene = getSceneObjectByResId(me?.boardResId ?? DefaultBoard);
+        // The match was left meanwhile.
+        if (me == null) return;
+
+        sceneCtrl ??= new SceneCtrl();
+        auxilliary ??= makeAuxilliary(this);
+        initSelfScene = getSceneObjectByResId(me.boardResId);
         dispatchEventWith(FightEventType.LOAD_COPY_SCENE_COMPLETE, null, toLua: true);
     }
 

@@ -1,6 +1,7 @@
 using Orveline.Client;
 using Orveline.Client.Framework;
 using Orveline.Client.Robot;
+using Orveline.Engine;
 
 namespace Orveline.Content.Tests.Match;
 
@@ -113,7 +114,9 @@ public sealed class GuidedMatchTests
             }
 
             match.Run("leave()");
+            match.Play(seconds: 1);
             Assert.Null(RobotMain.instance);
+            Assert.Null(SceneObject.Find("UpTipsRoot"));
         }
 
         match.Run("heard.guideCSBattleActionUpRole = nil");
@@ -154,6 +157,7 @@ public sealed class GuidedMatchTests
         match.Drag(101, 36);
         Assert.False(Heard(match, "guideCSBattleActionUpRole"));
         match.Run("want(36)");
+        Assert.NotNull(SceneObject.Find("UpTipsRoot/GridEffect"));
         var bench = LuaCallCS.onLuaGetRole(101)!.position;
         foreach (var wrong in new[] { 12, 37, 66 })
         {
