@@ -38,11 +38,12 @@ public sealed class GuidedMatchTests
                 def = 0, level = level, atkNum = 1, atkDemageType = 1, atkDemage = attack, skillDemageType = 1, skillDemage = skill,
                 hitTime = "", techSkillDmg = 0, isActiveTech = 0 }
         end
-        function meet(round, own, other)
+        -- The first one strikes first.
+        function meet(round, ...)
             tell("guideSCRoundMatchInfo", { roundCombatList = { { modeType = 1, hostUid = ME,
                 player_list = { { uid = ME, isRealPlayer = 1 }, { uid = FOE, isRealPlayer = 1 } } } } })
             stage(3, 3, round)
-            tell("guideSCInitFightScene", { sceneInfos = { { sceneId = 1, roundNum = round, uIdUp = FOE, uIdDown = ME, roleDataList = { own, other } } } })
+            tell("guideSCInitFightScene", { sceneInfos = { { sceneId = 1, roundNum = round, uIdUp = FOE, uIdDown = ME, roleDataList = { ... } } } })
         end
         function want(cell)
             Guide.drag = { endGridIndex = cell }
@@ -132,6 +133,26 @@ public sealed class GuidedMatchTests
         match.PlayUntil(() => match.Stage == ERoundStage.FIGHTENDSTAGE);
     }
 
+    [Fact]
+    public void WhoeverHasNoHeroesLoses()
+    {
+        using var match = new PlayedMatch();
+        match.Run(Script);
+        match.Run("begin()");
+        Enter(match);
+        var meet = "meet(1, fighter(201, 10002, FOE, 12, 300, 1, 20, 40))";
+
+        // A round that was ended says nothing more.
+        match.Run(meet);
+        match.Run("tell('guideSCBattleRoundEnd')");
+        match.Play(seconds: 3);
+        Assert.False(Heard(match, "guideCSBattleRoundResult"));
+
+        match.Run(meet);
+        match.PlayUntil(() => Heard(match, "guideCSBattleRoundResult"));
+        Assert.False(match.Ask<bool>("heard.guideCSBattleRoundResult"));
+    }
+
     private enum Step
     {
         Loading,
@@ -149,8 +170,8 @@ public sealed class GuidedMatchTests
     {
         match.Run("begin()");
         yield return Step.Loading;
-        match.PlayUntil(() => Heard(match, "loadCopySceneComplete"));
-        match.Run("tell('guideSCBattleStart') stage(2, 60, 1) bring(101, 64)");
+        Enter(match);
+        match.Run("bring(101, 64)");
         match.Play(seconds: 1);
 
         // Nothing is asked for yet: the hero stays.
@@ -213,6 +234,12 @@ public sealed class GuidedMatchTests
         match.PlayUntil(() => Heard(match, "guideCSBattleRoundResult"));
         Assert.Equal([690, 0], health[^2..]);
         yield return Step.Done;
+    }
+
+    private static void Enter(PlayedMatch match)
+    {
+        match.PlayUntil(() => Heard(match, "loadCopySceneComplete"));
+        match.Run("tell('guideSCBattleStart') stage(2, 60, 1)");
     }
 
     private static bool Heard(PlayedMatch match, string type) => match.Ask<bool>($"heard.{type} ~= nil");
