@@ -13,8 +13,8 @@ public sealed class GuidedMatchTests
 {
     private const string Script = """
         ME, FOE, heard = User.info.uid, "900000001", {}
-        for _, type in ipairs { "loadCopySceneComplete", "guideCSBattleActionUpRole", "guideDragRoleUpResult", "guideUpgradeRoleResult",
-            "guideCSBattleRoundResult", "guideCSBattleTreasureBoxPickup", "equipmentPickedUp", "displayGridEffect", "updateGuidePanel" } do
+        for _, type in ipairs { "loadCopySceneComplete", "guideCSBattleActionUpRole", "guideCSBattleActionDownRole", "guideDragRoleUpResult",
+            "guideUpgradeRoleResult", "guideCSBattleRoundResult", "guideCSBattleTreasureBoxPickup", "equipmentPickedUp", "displayGridEffect", "updateGuidePanel" } do
             Events.add(type, heard, function(self, data) self[type] = data == nil or data end)
         end
 
@@ -192,6 +192,14 @@ public sealed class GuidedMatchTests
         Assert.True(match.Ask<bool>("heard.guideCSBattleActionUpRole[1] == 101 and heard.guideCSBattleActionUpRole[2] == 36"));
         match.Run("place(101, 36, 1)");
         Assert.True(Heard(match, "guideDragRoleUpResult"));
+
+        // From the board to the bench: the scripts answer, here with the old cell.
+        var cell = LuaCallCS.onLuaGetRole(101)!.position;
+        match.Run("want(37)");
+        match.Drag(101, 66);
+        Assert.True(match.Ask<bool>("heard.guideCSBattleActionDownRole[1] == 101 and heard.guideCSBattleActionDownRole[2] == 0"));
+        match.Run("place(101, 36, 1)");
+        Assert.Equal(cell, LuaCallCS.onLuaGetRole(101)!.position);
 
         var health = new List<int>();
         Facade.instance.addEventListener(ClientEvent.SC_ROLE_HURT, e => health.Add(((RobotWound)e.data!).hp), 0);
