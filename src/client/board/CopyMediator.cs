@@ -33,6 +33,7 @@ public class CopyMediator(Func<CopyMediator, IDisposable> startRounds, Func<Copy
     private IDisposable? _rounds;
     private RayCastController? _castController;
     private OperationAsk? _operationAsk;
+    private int _boardLoad;
 
     public BloodManager? bloodManager { get; private set; }
 
@@ -81,19 +82,20 @@ public class CopyMediator(Func<CopyMediator, IDisposable> startRounds, Func<Copy
         List<FightUserData> users = [];
         dispatchEventWith(FightEventType.GET_USER_LIST, null, answer => users = (List<FightUserData>)answer!);
         string[] boards = [.. users.Select(user => user.boardResId).Append(BidStage).Append(DefaultBoard).Distinct()];
-        loadResourceByIds(onLoadMySceneComplete, panelOf(e), BoardPriority, boards);
+        var load = ++_boardLoad;
+        loadResourceByIds(_ => onLoadMySceneComplete(load), panelOf(e), BoardPriority, boards);
     }
 
-    private void onLoadMySceneComplete(bool isLoaded)
+    private void onLoadMySceneComplete(int load)
     {
-        FightUserData? me = null;
-        dispatchEventWith(FightEventType.GET_CUR_USER_DATA, null, answer => me = answer as FightUserData);
-        // The match was left meanwhile.
-        if (me == null) return;
+        // The match may have been left meanwhile.
+        if (load != _boardLoad) return;
 
         sceneCtrl ??= new SceneCtrl();
         auxilliary ??= makeAuxilliary(this);
-        initSelfScene = getSceneObjectByResId(me.boardResId);
+        FightUserData? me = null;
+        dispatchEventWith(FightEventType.GET_CUR_USER_DATA, null, answer => me = answer as FightUserData);
+        initSelfScene = getSceneObjectByResId(me?.boardResId ?? DefaultBoard);
         dispatchEventWith(FightEventType.LOAD_COPY_SCENE_COMPLETE, null, toLua: true);
     }
 
@@ -126,6 +128,7 @@ public class CopyMediator(Func<CopyMediator, IDisposable> startRounds, Func<Copy
     /// <summary>Clears all away. What fails doesn't keep the rest.</summary>
     private void exitFightScene(Event e)
     {
+        _boardLoad++;
         clear(() => _rounds?.Dispose());
         clear(() => sceneCtrl?.clear());
         clear(() => auxilliary?.destory());
