@@ -37,13 +37,13 @@ public sealed class OperationDragResultGuideHook : OperationDragResult
 
     protected override bool isAllowed(RoleData hero, int cell)
     {
-        if (!CsCallLua.GetIsDragRoleGuiding() && CsCallLua.GetIsFightGuidingLimit())
+        if (!CsCallLua.GetIsDragRoleGuiding())
         {
-            tellScripts(GuideEventType.DISPLAY_GRID_EFFECT);
+            if (CsCallLua.GetIsFightGuidingLimit()) tellScripts(GuideEventType.DISPLAY_GRID_EFFECT);
             return false;
         }
 
-        if (CsCallLua.GetIsUpgradeRoleGuiding() || hero.inWait && BoardCells.isOnBench(cell)) return false;
+        if (hero.inWait && BoardCells.isOnBench(cell)) return false;
         if (cell is >= 0 and < BoardCells.firstOwn) tellScripts(GuideEventType.UPDATE_GUIDE_PANEL);
         return base.isAllowed(hero, cell);
     }

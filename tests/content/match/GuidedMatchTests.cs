@@ -194,11 +194,13 @@ public sealed class GuidedMatchTests
         Assert.True(Heard(match, "guideDragRoleUpResult"));
 
         // From the board to the bench: the scripts answer, here with the old cell.
+        match.Play(seconds: 1);
         var cell = LuaCallCS.onLuaGetRole(101)!.position;
         match.Run("want(37)");
         match.Drag(101, 66);
         Assert.True(match.Ask<bool>("heard.guideCSBattleActionDownRole[1] == 101 and heard.guideCSBattleActionDownRole[2] == 0"));
         match.Run("place(101, 36, 1)");
+        match.Play(seconds: 1);
         Assert.Equal(cell, LuaCallCS.onLuaGetRole(101)!.position);
 
         var health = new List<int>();
