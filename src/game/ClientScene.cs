@@ -25,6 +25,9 @@ internal sealed class ClientScene : IDisposable
         _ = Task.Run(LuaManager_New.prepare);
     }
 
+    /// <summary>The one on this machine.</summary>
+    public GameServer? Server => _server?.Result;
+
     /// <summary>Shows the first scene. The window is open.</summary>
     public void Show()
     {
@@ -62,6 +65,7 @@ internal sealed class ClientScene : IDisposable
     {
         if (scene != "Main" || _server == null) return;
         AppConst.SocketPort = _server.Result.Port;
-        if (_options.Scene == Options.MatchScene) MatchScene.Build(_server.Result);
+        if (_options.Scene == Options.MatchScene) MatchScene.Build(_server.Result, MatchScene.ShowLateRound);
+        else if (_options.Scene == Options.FightScene) MatchScene.Build(_server.Result, TwentyHeroes.Show);
     }
 }

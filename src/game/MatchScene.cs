@@ -3,12 +3,13 @@ using Orveline.Client.DevTools;
 using Orveline.Engine;
 using Orveline.Engine.UI;
 using Orveline.Server;
+using Orveline.Server.Matches;
 
 namespace Orveline.Game;
 
 /// <summary>
-/// A match to look at: logs in by itself, and comes to a late round in which a computer plays for the player too. All else is
-/// as in the game.
+/// A match to look at: logs in by itself, and comes to the middle of a match in which a computer plays for the player too. All
+/// else is as in the game.
 /// </summary>
 internal sealed class MatchScene : Component
 {
@@ -20,15 +21,19 @@ internal sealed class MatchScene : Component
     private const int RoundsBefore = 14;
 
     private GameServer _server = null!;
+    private Action<MatchMaking, Player> _show = null!;
     private bool _hasLoggedIn;
 
-    public static void Build(GameServer server)
+    /// <param name="show">sets the match up; on the server's thread</param>
+    public static void Build(GameServer server, Action<MatchMaking, Player> show)
     {
         var scene = new SceneObject("Match");
         scene.KeepAcrossScenes();
-        scene.Add(new MatchScene { _server = server });
+        scene.Add(new MatchScene { _server = server, _show = show });
         scene.Add<HttpListenTest>();
     }
+
+    public static void ShowLateRound(MatchMaking matches, Player player) => matches.Show(player, RoundsBefore);
 
     protected override void OnFrame(float seconds)
     {
@@ -41,7 +46,7 @@ internal sealed class MatchScene : Component
         }
         else if (SceneObject.Find(Hall) is { IsActive: true })
         {
-            _server.Post(() => _server.MatchMaking.Show(_server.Accounts.Find(Name)!, RoundsBefore));
+            _server.Post(() => _show(_server.MatchMaking, _server.Accounts.Find(Name)!));
             Object.Destroy();
         }
     }

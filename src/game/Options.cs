@@ -9,7 +9,13 @@ internal sealed record Options
     /// <summary>The game, with a match that plays itself.</summary>
     public const string MatchScene = "match";
 
+    /// <summary>The game, with a fight that shows all that fights have.</summary>
+    public const string FightScene = "fight";
+
     public string? Scene { get; private init; }
+
+    /// <summary>Not one of the developers' own stages.</summary>
+    public bool IsGame => Scene is null or MatchScene or FightScene;
 
     public string? ServerHost { get; private init; }
 

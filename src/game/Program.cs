@@ -18,7 +18,7 @@ if (options.SentTable != null) return TableSender.Send(options.SentTable, option
 if (!options.IsVerbose) Log.LeastOnConsole = LogLevel.Warning;
 
 // Before the window, which takes its time to open: servers and scripts get ready meanwhile.
-using var game = options.Scene is null or Options.MatchScene ? new ClientScene(options) : null;
+using var game = options.IsGame ? new ClientScene(options) : null;
 
 if (!GameWindow.Open(options))
 {
@@ -42,7 +42,7 @@ switch (options.Scene)
     case var _ when missing.Count > 0:
         MissingContent.Show(missing);
         break;
-    case null or Options.MatchScene:
+    case var _ when options.IsGame:
         game!.Show();
         break;
     case "gallery":

@@ -225,7 +225,7 @@ public sealed class Match
     /// <summary>
     /// Gives a hero that was won in a bid. From a full bench the cheapest is sold. It joins its equals in the next round.
     /// </summary>
-    internal Piece Give(Seat seat, Hero hero, int star)
+    public Piece Give(Seat seat, Hero hero, int star)
     {
         if (FreeBenchCell(seat) == null) Sell(seat, seat.Bench.MinBy(piece => piece.Price)!, byItself: true);
         var piece = new Piece(NextId(), hero, star) { Cell = FreeBenchCell(seat)!.Value };

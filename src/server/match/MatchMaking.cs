@@ -27,14 +27,19 @@ public sealed class MatchMaking
     public void Seat(IReadOnlyList<Player> players, int table)
     {
         foreach (var player in players) Cancel(player);
-        var match = SetUp(new MatchTable(_server, table, players));
+        var match = SetUp(new MatchTable(_server, Rules, table, players));
         foreach (var player in players) _tables.Add(player, match);
         _server.Log($"{string.Join(", ", players.Select(player => player.Name))} at table {table}");
     }
 
     /// <summary>Shows a match to somebody who is in none: a computer plays for him too, and so many rounds are over when it begins.</summary>
     public void Show(Player player, int rounds) =>
-        _tables.Add(player, SetUp(new MatchTable(_server, table: 1, [player]) { StandIn = new ComputerPlayer(Rules.Tempers[Random.Shared.Next(Rules.Tempers.Count)]), RoundsBefore = rounds }));
+        Show(player, rounds, Rules, new ComputerPlayer(Rules.Tempers[Random.Shared.Next(Rules.Tempers.Count)]));
+
+    /// <summary>Shows a match by rules of its own.</summary>
+    /// <param name="standIn">plays for the player</param>
+    public void Show(Player player, int rounds, MatchRules rules, IMind standIn) =>
+        _tables.Add(player, SetUp(new MatchTable(_server, rules, table: 1, [player]) { StandIn = standIn, RoundsBefore = rounds }));
 
     private MatchTable SetUp(MatchTable match)
     {

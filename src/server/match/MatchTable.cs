@@ -32,11 +32,11 @@ internal sealed class MatchTable
     private bool _endsWhenReady;
     private Appointment? _next;
 
-    public MatchTable(GameServer server, int table, IReadOnlyList<Player> players)
+    public MatchTable(GameServer server, MatchRules rules, int table, IReadOnlyList<Player> players)
     {
         (_server, _table, _loadingSince) = (server, table, server.Schedule.Now);
         var random = new Random();
-        Match = new Match(MatchRules.Current, random.Next(), Seating.Make(MatchRules.Current, random, table, [.. players.Select(SeatFor)]));
+        Match = new Match(rules, random.Next(), Seating.Make(rules, random, table, [.. players.Select(SeatFor)]));
         _guests = [.. players.Select((player, i) => new Guest(player, Match.Seats[i]))];
         foreach (var guest in _guests)
         {
