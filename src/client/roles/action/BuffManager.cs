@@ -38,7 +38,7 @@ public sealed class BuffManager
         // Another one may still hold it.
         if (!buff.stopAction || _buffs.Exists(other => other.stopAction)) return;
         _role.roleAction.idle();
-        _role.idle();
+        _role.stopActing();
     }
 
     public void removeAllBuffs()

@@ -144,8 +144,7 @@ public sealed partial class Role : IRole
         if (Bindler == null) return;
         Bindler.show();
         moveController.start();
-        // One that is busy stops with that.
-        if (!_stateController.start()) idle();
+        if (!_stateController.start()) stopActing();
     }
 
     public void hide()
@@ -169,6 +168,12 @@ public sealed partial class Role : IRole
     // ---- What it does ----
 
     public void idle() => _stateController.input(RoleStateType.IDLE_STATE, null);
+
+    /// <summary>Ends what it is doing. One that stands needs no order.</summary>
+    internal void stopActing()
+    {
+        if (_stateController.currentType != RoleStateType.IDLE_STATE) idle();
+    }
 
     public void jump(Vector3 end, float time, Vector3? lookAt = null, Action? onComplete = null) => _stateController.input(
         RoleStateType.JUMP_STATE, new MoveData { targetPosition = end, duration = time, lookAtPosition = lookAt, onComplete = onComplete });

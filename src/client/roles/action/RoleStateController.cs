@@ -39,6 +39,8 @@ public sealed class RoleStateController
         }.ToDictionary(state => state.stateType);
     }
 
+    public RoleStateType currentType => _currentState?.stateType ?? RoleStateType.NONE;
+
     /// <summary>False when it was at work already.</summary>
     public bool start()
     {
