@@ -1,5 +1,5 @@
 -- All effects by their ids. Those of attacks and skills are made from SkillEffects.lua: ten times the id of the skill,
--- and 1 for its cast, 2 for its shot, 3 for its hit. Times are milliseconds.
+-- and 1 for its cast, 2 for its shot, 3 for its hit, 4 for what flows to the helped. Times are milliseconds.
 local heroes = require "common.Heroes"
 local kinds = require "common.HeroKinds"
 local clips = require "common.HeroClips"
@@ -11,7 +11,9 @@ for id, row in pairs(require "common.SoundConf") do soundIds[row.audioName] = id
 
 -- Goes by the roles of a fight, or by nobody.
 local FIGHT, SYSTEM = 1, 2
-local ENDLESS = -1
+
+-- Of what flies: until it arrives. Of what stands: until the game ends it, and nothing does so later than after an hour.
+local FLIGHT, HOUR = -1, 60 * 60 * 1000
 
 local rows = {}
 
@@ -45,12 +47,15 @@ local function addSkill(id, job, clip, skill)
     if seen.cast then add(id * 10 + 1, seen.cast.effect, seen.cast.sound, { type = FIGHT, containerType = "self" }) end
     if seen.shot then
         local row = add(id * 10 + 2, seen.shot.effect, seen.shot.sound, {
-            type = FIGHT, containerPath = "effect", p2p = 1, hitStop = 1, delay = clips[job][clip].hits[1], lifeTime = ENDLESS,
+            type = FIGHT, containerPath = "effect", p2p = 1, hitStop = 1, delay = clips[job][clip].hits[1], lifeTime = FLIGHT,
             selfMove = { 1, 0, 0, seen.shot.speed, 0 },
         })
         if skill and skill.spread == "bounce" then spring(row, skill) end
     end
     if seen.hit then add(id * 10 + 3, seen.hit.effect, seen.hit.sound) end
+    if seen.flow then
+        add(id * 10 + 4, seen.flow.effect, seen.flow.sound, { type = FIGHT, link = 1, containerType = "self", containerPath = "effect" })
+    end
 end
 
 for name, job in pairs(kinds.jobs) do addSkill(job.id, name, "attack") end
@@ -61,7 +66,7 @@ add(2, "star_up", "star_up")
 
 -- At the head or at the feet for as long as the condition lasts.
 local function addCondition(id, template, place)
-    add(id, template, nil, { type = FIGHT, lifeTime = ENDLESS, containerType = "self", containerPath = place })
+    add(id, template, nil, { type = FIGHT, lifeTime = HOUR, containerType = "self", containerPath = place })
 end
 for id, template in pairs({ [3] = "stunned", [4] = "blind", [5] = "burning", [8] = "taunted" }) do addCondition(id, template, "headPos") end
 for id, template in pairs({ [7] = "slowed", [9] = "brave" }) do addCondition(id, template, "zero") end
@@ -88,18 +93,18 @@ add(GAME + 12, "nut_hit", "hit_heavy", { containerPath = "hurt" })
 add(GAME + 13, "footprint")
 add(GAME + 15, "new_cards", "card_flip")
 add(GAME + 23, "nut", "place", {
-    containerPath = "effect", p2p = 1, hitStop = 1, delay = 600, lifeTime = ENDLESS, selfMove = { 1, 0, 0, 58, 5.5 },
+    containerPath = "effect", p2p = 1, hitStop = 1, delay = 600, lifeTime = FLIGHT, selfMove = { 1, 0, 0, 58, 5.5 },
 })
 add(GAME + 29, "struck_avatar", "hit_2")
 add(GAME + 45, "white_flag", "lose")
 
 -- Heroes in the player's hand.
 local function mark(id, template)
-    add(id, template, nil, { lifeTime = ENDLESS, containerType = "self" })
+    add(id, template, nil, { lifeTime = HOUR, containerType = "self" })
 end
 
 add(GAME + 19, "used_up")
-add(GAME + 20, "star_light", nil, { lifeTime = ENDLESS })
+add(GAME + 20, "star_light", nil, { lifeTime = HOUR })
 add(GAME + 21, "star_rise", "star_up")
 add(GAME + 35, "set_down", "place")
 mark(GAME + 25, "carries_item")
@@ -109,7 +114,7 @@ add(GAME + 26, "refuses_item")
 mark(GAME + 51, "shielded")
 add(GAME + 52, "shield_breaks", "ice")
 
-add(GAME + 42, "population", nil, { lifeTime = ENDLESS })
+add(GAME + 42, "population", nil, { lifeTime = HOUR })
 mark(GAME + 44, "advised")
 mark(GAME + 50, "too_many")
 

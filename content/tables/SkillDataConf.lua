@@ -19,6 +19,10 @@ local function effectOf(id, part, number)
     return skillEffects[id][part] and { id * 10 + number } or nil
 end
 
+local function hitsOf(id)
+    return skillEffects[id].flow and { id * 10 + 3, id * 10 + 4 } or effectOf(id, "hit", 3)
+end
+
 local function add(id, skillType, clip, seconds, cells)
     rows[id] = {
         id = id, skillType = skillType, consumeValue = cells.mana, actionName = { clip }, attackSpeed = math.floor(1000 * seconds),
@@ -26,7 +30,7 @@ local function add(id, skillType, clip, seconds, cells)
         attackNumber = cells.number, hurtType = PHYSICAL, hurtBaseValue = 0, attackAdd = cells.damage or 100, magicAdd = 0, hitRate = 100,
         ignoreDodge = 0, ignoreDefense = 0, cd = 0, hitTime = 0, nextSkill = 0, hideSelf = 0, effectEndStopSelf = 0,
         shakeCamera = cells.shakes and { SHAKES_ON_HIT, 0 } or nil,
-        actionEffectsId = effectOf(id, "cast", 1), effectIds = effectOf(id, "shot", 2), targetEffectIds = effectOf(id, "hit", 3),
+        actionEffectsId = effectOf(id, "cast", 1), effectIds = effectOf(id, "shot", 2), targetEffectIds = hitsOf(id),
     }
 end
 

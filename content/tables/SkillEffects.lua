@@ -4,7 +4,8 @@
 -- cast   on the hero, as its movement begins
 -- shot   flies from the hero to its target, from the moment at which the movement throws it; so many units a second. A skill
 --        that hits several at once has none
--- hit    on everyone who is hurt
+-- hit    on everyone who is hurt or helped
+-- flow   runs from the hero to everyone who is helped
 -- Each is a template of the folder "effect", with a sound of SoundConf.
 local function play(effect, sound)
     return { effect = effect, sound = sound }
@@ -13,6 +14,8 @@ end
 local function fly(effect, sound, speed)
     return { effect = effect, sound = sound, speed = speed }
 end
+
+local HEALTH, PROTECTION, COURAGE = play("flow_health"), play("flow_protection"), play("flow_courage")
 
 local ARROW, BALL = 22, 14
 
@@ -60,12 +63,12 @@ return {
     [10023] = { cast = play("cast_shadow", "blade"), hit = play("last_waltz", "shadow") },
     [10024] = { cast = play("cast_fire"), hit = play("powder_keg", "fire") },
 
-    [10025] = { cast = play("cast_light"), hit = play("sunbeam", "heal") },
-    [10026] = { cast = play("cast_nature", "heal"), hit = play("falling_leaves", "hit_1") },
-    [10027] = { cast = play("cast_steel"), hit = play("old_drum", "hit_heavy") },
-    [10028] = { cast = play("cast_light", "heal"), hit = play("thousand_lanterns", "fire") },
+    [10025] = { cast = play("cast_light"), hit = play("sunbeam", "heal"), flow = HEALTH },
+    [10026] = { cast = play("cast_nature", "heal"), hit = play("falling_leaves", "hit_1"), flow = HEALTH },
+    [10027] = { cast = play("cast_steel"), hit = play("old_drum", "hit_heavy"), flow = COURAGE },
+    [10028] = { cast = play("cast_light", "heal"), hit = play("thousand_lanterns", "fire"), flow = HEALTH },
     [10029] = { cast = play("cast_shadow"), hit = play("evening_bell", "tick_last") },
-    [10030] = { cast = play("cast_light"), hit = play("good_scolding", "arcane") },
+    [10030] = { cast = play("cast_light"), hit = play("good_scolding", "arcane"), flow = PROTECTION },
 
     [10031] = { cast = play("cast_steel"), hit = play("bear_hug", "hit_heavy") },
     [10032] = { cast = play("cast_nature", "blade"), hit = play("bramble_sweep", "hit_1") },

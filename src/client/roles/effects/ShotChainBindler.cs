@@ -17,6 +17,7 @@ public sealed class ShotChainBindler : Component
         if (_lineRender == null) return;
 
         _lineRender.IsLocal = true;
+        draw();
         _lineRender.Object.SetActive(true);
     }
 
@@ -26,7 +27,9 @@ public sealed class ShotChainBindler : Component
         if (_lineRender.Exists()) _lineRender.Object.SetActive(false);
     }
 
-    protected override void OnLateFrame(float seconds)
+    protected override void OnLateFrame(float seconds) => draw();
+
+    private void draw()
     {
         if (!_player.Exists() || !_target.Exists() || !_lineRender.Exists()) return;
 
