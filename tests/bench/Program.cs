@@ -14,6 +14,7 @@ var measurements = new Dictionary<string, Action>
     ["objects"] = ObjectsBench.Run,
     ["drawing"] = DrawingBench.Run,
     ["heroes"] = HeroFightBench.Run,
+    ["fight"] = FightBench.Run,
     ["lua"] = LuaBench.Run,
     ["link"] = LinkBench.Run,
     ["interface"] = InterfaceBench.Run,
