@@ -42,7 +42,7 @@ switch (options.Scene)
     case var _ when missing.Count > 0:
         MissingContent.Show(missing);
         break;
-    case var _ when options.IsGame:
+    case null or Options.MatchScene or Options.FightScene:
         game!.Show();
         break;
     case "gallery":
