@@ -17,6 +17,10 @@ local texts = {
     unknown_error = text("服务器拒绝了请求（{0}）。", "伺服器拒絕了請求（{0}）。", "The server refused this ({0})."),
     connecting = text("正在连接…", "正在連線…", "Connecting…"),
 
+    -- Over heroes in a fight.
+    dodge = text("落空", "落空", "Miss"),
+    magicImmuneBubbling = text("魔法免疫", "魔法免疫", "Immune"),
+
     -- Between the hall and the first round.
     newPlayer = text("新玩家", "新玩家", "New player"),
     entry_title = text("{0}号桌 · {1}", "{0}號桌 · {1}", "Table {0} · {1}"),
