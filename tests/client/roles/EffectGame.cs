@@ -10,11 +10,10 @@ namespace Orveline.Client.Tests.Roles;
 /// </summary>
 internal sealed class EffectGame : IDisposable
 {
-    private const string Spark = """{ "EffectBindler": { "lifeTime": -2, "delayHideTime": FADE, "hideObjects": ["head"] }, "children": [{ "name": "head" }] }""";
+    private const string Spark = """{ "EffectBindler": { "lifeTime": -2, "delayHideTime": FADE, "hideObjects": ["head"] }, "children": [{ "name": "head" }, { "name": "zero" }] }""";
 
     private readonly RoleTablesGame _game;
     private readonly List<LoadCallBack> _waiting = [];
-    private readonly SceneObject _board = new("board");
 
     /// <param name="rows">effect rows in Lua, as "[7] = effect { lifeTime = 500 }"</param>
     public EffectGame(string rows, float fadeSeconds = 0, string script = "")
@@ -24,8 +23,9 @@ internal sealed class EffectGame : IDisposable
         AddTemplate("spark", fadeSeconds);
         GameFacade.instance.addEventListener("loadAssetsById", onLoadAssets, 0);
 
-        Roles = new SceneObject("roleLayer", _board);
-        Effects = new SceneObject("effectLayer", _board);
+        var board = new SceneObject("board");
+        Roles = new SceneObject("roleLayer", board);
+        Effects = new SceneObject("effectLayer", board);
     }
 
     public static EffectManager Manager => EffectManager.instance;
@@ -63,7 +63,7 @@ internal sealed class EffectGame : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    private static void AddTemplate(string id, float fadeSeconds)
+    internal static void AddTemplate(string id, float fadeSeconds = 0)
     {
         var text = Spark.Replace("FADE", fadeSeconds.ToString(System.Globalization.CultureInfo.InvariantCulture));
         AssetsManager.instance.addPathById(id, id);

@@ -13,6 +13,9 @@ public sealed class SkillState(Role role, RoleStateController controller) : Role
     // Part of the name of a clip that is a leap at the target.
     private const string LeapMark = "_ja";
 
+    // Negative, so that the timer doesn't call before the skill has begun.
+    private const float NextStep = -1;
+
     private SkillData? _skillData;
     private AttackData _attackData;
     private int _endedEffects;
@@ -74,7 +77,7 @@ public sealed class SkillState(Role role, RoleStateController controller) : Role
     {
         Facade.instance.dispatchEventWith(RoleEventType.REMOVE_ROLE_FROM_SCENE, _role.serverId);
         _role.gameObject?.SetActive(false);
-        Timmer.instance.addDelayCallBack(skill.attackSpeed / 1000f, onHideEnd, null);
+        Timmer.instance.addDelayCallBack(skill.attackSpeed > 0 ? skill.attackSpeed / 1000f : NextStep, onHideEnd, null);
     }
 
     private void onHideEnd(object? data) => comeBack();
