@@ -3,6 +3,7 @@ using System.Numerics;
 using Orveline.Client.Framework;
 using Orveline.Engine;
 using Orveline.Engine.UI;
+using static Orveline.Client.BarParts;
 
 namespace Orveline.Client;
 
@@ -200,7 +201,7 @@ public sealed class BloodBindler : Component
             }
 
             var isActive = CsCallLua.CheckMyFetterIsActive(id)?["active"]?.ToString() == "true";
-            var item = take(_chooseFetters, i, FetterIcon, chooseFetterRoot);
+            var item = take(_chooseFetters, i, () => FetterIcon?.Copy(chooseFetterRoot?.Object));
             setSprite(item?.Get<Image>(), (isActive ? "01_" : "03_") + icon);
             item?.SetActive(true);
         }
@@ -213,7 +214,7 @@ public sealed class BloodBindler : Component
         _equips.ForEach(icon => icon.SetActive(false));
         foreach (var (i, id) in (_role?.roleData?.equipIds ?? []).Index())
         {
-            var item = take(_equips, i, equipObject, equipRoot);
+            var item = take(_equips, i, () => equipObject?.Copy(equipRoot?.Object));
             if (item == null) return;
 
             if (CsCallLua.GetEquipDataByServerId(id) is { } row) showEquip(item, row);
@@ -250,20 +251,6 @@ public sealed class BloodBindler : Component
         if (head.Exists() && BindlerCommon.instance.toInterface(head.Position) is { } place) Transform.Position = place;
     }
 
-    private static SceneObject? take(List<SceneObject> made, int index, SceneObject? template, Transform? parent)
-    {
-        if (index < made.Count) return made[index];
-        if (template == null) return null;
-
-        made.Add(template.Copy(parent?.Object));
-        return made[^1];
-    }
-
-    private static void fill(Image? image, float share)
-    {
-        if (image != null) image.FillAmount = Math.Clamp(share, 0, 1);
-    }
-
     /// <summary>One that may still have to be loaded.</summary>
     private static void showPicture(Image? image, string id)
     {
@@ -276,12 +263,5 @@ public sealed class BloodBindler : Component
             // Meanwhile the bar may belong to somebody else.
             if (image.Exists() && image.Sprite == null) image.Enabled = setSprite(image, id);
         }, LoadPanelType.NONE, 0, id);
-    }
-
-    private static bool setSprite(Image? image, string path)
-    {
-        if (AssetsManager.instance.getAssetsByPath(path) is not Sprite sprite) return false;
-        if (image != null) image.Sprite = sprite;
-        return true;
     }
 }
