@@ -18,6 +18,8 @@ require "logic.Equipment"
 require "logic.Damage"
 require "logic.HeroValues"
 require "logic.LostFight"
+require "logic.GuideServer"
+require "logic.GuideSteps"
 require "logic.Guide"
 require "logic.Fight"
 require "view.Shield"
@@ -63,6 +65,11 @@ require "view.FightEndPanel"
 require "view.PaperBits"
 require "view.ResultPanel"
 require "view.SurrenderPanel"
+require "view.GuideFigures"
+require "view.GuideHand"
+require "view.GuideSkipPanel"
+require "view.GuidePanel"
+require "view.FirstHints"
 
 local Game = {}
 
@@ -121,6 +128,8 @@ end
 
 -- Each frame, after the program's own work.
 function Update()
+    GuideSteps.goOn(Time.FrameSeconds)
+    GuidePanel:step(Time.FrameSeconds)
 end
 
 -- Each frame, when everything has moved.

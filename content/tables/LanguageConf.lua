@@ -274,5 +274,7 @@ local texts = {
 }
 
 for id, row in pairs(require "common.HeroTexts") do texts[id] = row end
-for id, row in pairs(require "common.LostTexts") do texts[id] = text(row[1], row[2], row[3]) end
+for _, list in ipairs { "LostTexts", "GuideTexts" } do
+    for id, row in pairs(require("common." .. list)) do texts[id] = text(row[1], row[2], row[3]) end
+end
 return texts

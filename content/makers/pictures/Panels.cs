@@ -21,6 +21,7 @@ internal static class Panels
 
         Sheet("sheet", 8, Colours.Paper, lineDepth: 4.5f, slice: 15),
         Sheet("sheet-plain", 7, Colours.Paper, lineDepth: -9, slice: 12),
+        SpeechTip(),
         Sheet("input", 7, Colours.Hex("FFFAEC"), lineDepth: 0.9f, slice: 12),
 
         Well("well", 40, 7, slice: 10),
@@ -124,6 +125,17 @@ internal static class Panels
             var line = 0.75f * Bump(spot.Depth, lineDepth, 0.42f);
             return Layers.None.Cover(Vector3.Lerp(paper * dark * yellowed, Colours.PaperLine, line), Ramp(spot.Depth, 0));
         }, slice);
+    }
+
+    // Leads from a sheet of "sheet-plain" up to who says what stands on it.
+    private static Drawing SpeechTip()
+    {
+        const int width = 36;
+        const int height = 90;
+        var tip = Shape.Solid($"M18 1L{width - 1} {height}H1z");
+        return new Drawing("speech-tip", width, height, point => Layers.None
+            .Fill(tip.Inside(point), Colours.Paper * 0.8f)
+            .Fill(tip.Inside(point) - 1.5f, Colours.Paper));
     }
 
     // A ring around the control that the keys go to, two pixels outside its edge.

@@ -81,6 +81,7 @@ function Match:enter()
 end
 
 function Match:onRound(round)
+    if Guide.isRunning then return end
     self.ready = {}
     Events.raise("readyChanged")
     if round.stageValue == PREPARE and round.roundNumber == 1 then self:sendHome() end

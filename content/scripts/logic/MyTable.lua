@@ -77,6 +77,8 @@ function MyTable:onFound()
 end
 
 function MyTable:onInvitation(invitation)
+    -- The guided match goes on by itself: nobody has to wait for an answer.
+    if Guide.isRunning then return MyTable.answer(invitation, false) end
     InvitePanel:open(invitation)
 end
 

@@ -5,6 +5,12 @@ local subjects = { "win", "stars", "kinds", "tables", "rank", "keys" }
 
 function HelpPanel:onOpen(widgets)
     self:onClick(widgets.yesBtn, self.close)
+    local again = widgets.Object:Child("window/again")
+    again:SetActive(Guide.isPossible())
+    self:onClick(again, function()
+        self:close()
+        Guide.start()
+    end)
 end
 
 function HelpPanel:show(widgets)

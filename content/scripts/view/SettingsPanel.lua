@@ -28,8 +28,9 @@ end
 
 function SettingsPanel:show(widgets)
     LanguageChoice.show(widgets.languageObj)
-    widgets.passwordSettingBtn:SetActive(not Match.isRunning)
-    widgets.exitLogin:SetActive(not Match.isRunning)
+    local isInHall = not Match.isRunning and not Guide.isRunning
+    widgets.passwordSettingBtn:SetActive(isInHall)
+    widgets.exitLogin:SetActive(isInHall)
     widgets.Object:Child("window/surrender"):SetActive(Match.isRunning)
     self:showQuality()
     self:showScreen()

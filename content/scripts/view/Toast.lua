@@ -25,6 +25,8 @@ local function remove(place)
 end
 
 function showTween(text)
+    -- It needs no server.
+    if Guide.isRunning then return end
     table.insert(waiting, text)
     if Toast.widgets then Toast:sayAll() else Toast:open() end
 end

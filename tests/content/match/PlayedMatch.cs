@@ -146,7 +146,7 @@ internal sealed class PlayedMatch : IDisposable
 
     public void Click(uint hero)
     {
-        FakeInput.Click(Seen(PlaceOf(hero) + Vector3.UnitY));
+        FakeInput.Click(Seen(hero));
         Step();
     }
 
@@ -185,6 +185,9 @@ internal sealed class PlayedMatch : IDisposable
         _game.Dispose();
         Server.Dispose();
     }
+
+    /// <summary>Where a hero's body is on the screen.</summary>
+    public static Vector2 Seen(uint hero) => Seen(PlaceOf(hero) + Vector3.UnitY);
 
     private static Vector3 PlaceOf(uint hero) => LuaCallCS.onLuaGetRole(hero)!.transform!.Position;
 

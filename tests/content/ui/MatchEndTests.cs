@@ -26,6 +26,7 @@ public sealed class MatchEndTests : IDisposable
         _game.Server.Schedule.Speed = Hurry;
         _game.LogIn();
         _game.OnServer(player => player.Info.DuanExp = 100);
+        ForgoGuide();
         _game.Click(Hall + "/match");
 
         GiveUp();

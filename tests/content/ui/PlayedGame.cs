@@ -80,6 +80,9 @@ internal sealed class PlayedGame : IDisposable
         Play(20);
     }
 
+    /// <summary>As who has played the guided match: the next one is real.</summary>
+    public static void ForgoGuide() => Preferences.Set("guideSeen" + GameCommon.instance.myUserData.uid, 1);
+
     // ---- The other side ----
 
     public void OnServer(Action<Player> action, string name = "anna") => Server.Do(() => action(Server.Accounts.Find(name)!));

@@ -4,7 +4,7 @@ using Orveline.Content.Pictures;
 
 namespace Orveline.Content.Models.Render;
 
-/// <summary>Takes the heroes' pictures: the bust for cards, the head for round frames.</summary>
+/// <summary>Takes the heroes' pictures: the bust for cards, the head for round frames. Those of the guided match lie with them.</summary>
 public static class Portraits
 {
     private const int Size = 256;
@@ -14,14 +14,18 @@ public static class Portraits
 
     private static readonly Light _light = new() { Sun = Light.PortraitSun };
 
-    public static void Make(string folder) => Parallel.ForEach(HeroMaker.All, hero =>
+    public static void Make(string folder)
     {
-        var (race, job) = hero;
-        var mesh = HeroMaker.Build(race, job, Detail);
-        var name = Path.Combine(folder, HeroMaker.NameOf(race, job));
-        Take(mesh, job, turn: 0.42f, BustCamera(job)).Save(name + "_bust.png");
-        Take(mesh, job, turn: 0.30f, HeadCamera(job)).Save(name + "_head.png");
-    });
+        Parallel.ForEach(HeroMaker.All, hero =>
+        {
+            var (race, job) = hero;
+            var mesh = HeroMaker.Build(race, job, Detail);
+            var name = Path.Combine(folder, HeroMaker.NameOf(race, job));
+            Take(mesh, job, turn: 0.42f, BustCamera(job)).Save(name + "_bust.png");
+            Take(mesh, job, turn: 0.30f, HeadCamera(job)).Save(name + "_head.png");
+        });
+        GuidePictures.Make(folder);
+    }
 
     private static Picture Take(Mesh mesh, Job job, float turn, Camera camera)
     {

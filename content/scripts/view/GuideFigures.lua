@@ -1,0 +1,58 @@
+-- What the figures do in the guided match besides fighting: they hop, fall, glide and fly. One thing at a time: where a figure
+-- ends is where it stood before.
+GuideFigures = {}
+
+local HOP_HEIGHT, HOP_SECONDS = 0.9, 0.35
+local FALL_HEIGHT, FALL_SECONDS = 9, 0.45
+local GLIDE_HEIGHT, GLIDE_SECONDS = 1, 0.25
+local FLIGHT_HEIGHT, FLIGHT_SECONDS = 3, 0.35
+
+-- The last tween of each hero.
+local moving = {}
+
+-- Where a hero's model is; nil as long as it is being loaded.
+function GuideFigures.find(hero)
+    local role = LuaCallCS.onLuaGetRole(hero)
+    return role and role.transform
+end
+
+-- The tween that "start" makes of the hero's model and the place where it stands.
+local function move(hero, start)
+    local transform = GuideFigures.find(hero)
+    if not transform or moving[hero] and moving[hero].IsRunning then return end
+    moving[hero] = start(transform, transform.Position)
+end
+
+function GuideFigures.hop(hero)
+    move(hero, function(transform, place) return Tweens.Jump(transform, place, HOP_HEIGHT, HOP_SECONDS) end)
+end
+
+-- The hero comes from above.
+function GuideFigures.fall(hero)
+    move(hero, function(transform, place)
+        transform.Position = Vector3(place.X, place.Y + FALL_HEIGHT, place.Z)
+        return Tweens.Move(transform, place, FALL_SECONDS)
+    end)
+end
+
+-- Back from where the player let go of it.
+function GuideFigures.glide(hero, from)
+    move(hero, function(transform, place)
+        transform.Position = from
+        return Tweens.Jump(transform, place, GLIDE_HEIGHT, GLIDE_SECONDS)
+    end)
+end
+
+-- The player takes the hero.
+function GuideFigures.stop(hero)
+    if moving[hero] then moving[hero]:Kill() end
+end
+
+-- Some heroes fly to another; gives the seconds until they are there.
+function GuideFigures.gather(heroes, target)
+    local place = GuideFigures.find(target).Position
+    for _, hero in ipairs(heroes) do
+        move(hero, function(transform) return Tweens.Jump(transform, place, FLIGHT_HEIGHT, FLIGHT_SECONDS) end)
+    end
+    return FLIGHT_SECONDS
+end

@@ -1,0 +1,120 @@
+using Orveline.Client;
+using Orveline.Engine;
+using static Orveline.Content.Tests.UI.PlayedGame;
+
+namespace Orveline.Content.Tests.Match;
+
+/// <summary>A newcomer's first match as it is shipped: all that Rowan asks for, by the player's hand on board and panel.</summary>
+public sealed class GuideTests
+{
+    private const string Panel = Panels + "GuidePanel(Clone)/";
+
+    private const uint Rowan = 101;
+    private const uint Second = 102;
+    private const int BehindTheLine = 12;
+    private const int Bench = 70;
+
+    /// <summary>With every wrong drop, and without a server from the first fight on until the last; then once more.</summary>
+    [Fact]
+    public void PlayedToItsEndTwiceItLeadsToARealMatch()
+    {
+        using var match = new PlayedMatch();
+        match.ExpectError("on socket disconnected");
+        FakeInput.Click(Find(Hall + "/match")!);
+
+        WaitFor(match, "guide_drag");
+        foreach (var wrong in new[] { BehindTheLine, 37 }) DropWrong(match, Rowan, wrong);
+        match.Drag(Rowan, 36);
+
+        WaitFor(match, "guide_meet");
+        match.Cut();
+        PlayAfterFirstFight(match, withMistakes: true);
+        FakeInput.Click(Find(Panel + "end/leave")!);
+        match.PlayUntil(() => Find(Hall + "/match") != null && match.IsOnline);
+
+        match.Run("Guide.start()");
+        WaitFor(match, "guide_drag");
+        match.Drag(Rowan, 36);
+        PlayAfterFirstFight(match, withMistakes: false);
+        FakeInput.Click(Find(Panel + "end/next")!);
+        match.PlayUntil(() => match.Stage == ERoundStage.FIGHTREADYSTAGE);
+        Assert.Null(Find(Panel + "skip"));
+    }
+
+    /// <summary>Nobody gets stuck; who leaves in the middle finds the hall as it was.</summary>
+    [Fact]
+    public void WhoDoesNothingIsShownAllOfIt()
+    {
+        using var match = new PlayedMatch();
+        match.Run("Guide.start()");
+        match.PlayUntil(() => Find(Panel + "end/next") != null);
+        match.Run("Guide.leave()");
+        match.PlayUntil(() => Find(Hall + "/match") != null);
+
+        match.Run("Guide.start()");
+        WaitFor(match, "guide_sword");
+        FakeInput.Press(Key.Escape);
+        match.PlayUntil(() => Find(Tips + "GuideSkipPanel(Clone)/window/leave") != null);
+        match.Play(seconds: 1);
+        FakeInput.Click(Find(Tips + "GuideSkipPanel(Clone)/window/leave")!);
+        match.PlayUntil(() => Find(Hall + "/match") != null);
+        Assert.False(match.Ask<bool>("Guide.isDue()"));
+    }
+
+    private static void PlayAfterFirstFight(PlayedMatch match, bool withMistakes)
+    {
+        WaitFor(match, "guide_sword");
+        FakeInput.Click(Find(Panel + "sword")!);
+
+        WaitFor(match, "guide_equip");
+        var (piece, hero) = (Middle(Panel + "bag/piece"), PlayedMatch.Seen(Rowan));
+        if (withMistakes)
+        {
+            FakeInput.Drag(piece, (piece + hero) / 2);
+            WaitFor(match, "guide_equip_how");
+            match.Play(seconds: 1);
+            FakeInput.Click(piece);
+            match.Step();
+            match.Click(Rowan);
+        }
+        else
+        {
+            FakeInput.Drag(piece, hero);
+        }
+
+        WaitFor(match, "guide_card");
+        FakeInput.Click(Find(Panel + "card")!);
+        WaitFor(match, "guide_second");
+        if (withMistakes)
+        {
+            // Also the other one, who has his place already.
+            DropWrong(match, Rowan, 37);
+            DropWrong(match, Rowan, Bench);
+        }
+
+        match.Drag(Second, 37);
+        WaitFor(match, "guide_third");
+        FakeInput.Click(Find(Panel + "card")!);
+        WaitFor(match, "guide_star");
+        Assert.Equal([Rowan], match.MyBoard.roleDatas.Keys);
+        match.PlayUntil(() => Find(Panel + "end/next") != null);
+        match.Play(seconds: 1);
+    }
+
+    private static void DropWrong(PlayedMatch match, uint hero, int cell)
+    {
+        var place = LuaCallCS.onLuaGetRole(hero)!.transform!.Position;
+        match.Drag(hero, cell);
+        WaitFor(match, "guide_wrong");
+        match.Play(seconds: 1);
+        Assert.Equal(place, LuaCallCS.onLuaGetRole(hero)!.transform!.Position);
+    }
+
+    private static void WaitFor(PlayedMatch match, string text)
+    {
+        match.PlayUntil(() => match.Ask<string>("tostring(GuidePanel.text)") == text);
+        match.Play(seconds: 1);
+    }
+
+    private static System.Numerics.Vector2 Middle(string path) => FakeInput.MiddleOf(Find(path)!);
+}
