@@ -99,7 +99,7 @@ local function tellOnly(text)
 end
 
 -- Asks the player to do something, until it is done.
--- step: "text" and "plain" text; "lit" places; "way" that the hand shows, at once unless "isAlone";
+-- step: "text" and "plain" text; "lit" places, until others are; "way" that the hand shows, at once unless "isAlone";
 -- isDone(), isWrong(): whether it was, or something else was tried, since the last frame; "hint" answers the latter
 local function ask(step)
     local idle, wrong, isDone = 0, 0, false
@@ -131,7 +131,6 @@ local function ask(step)
         pause(SHOW)
     end
     GuidePanel:showWay(nil)
-    GuidePanel:light(nil)
 end
 
 -- Asks the player to carry a hero from the bench to a cell.
@@ -169,6 +168,7 @@ end
 -- Lets Rowan fight, the player's figure strike the rival's down to a health, and Rowan walk back.
 local function fight(round)
     local own = FIGHTS[round]
+    GuidePanel:light(nil)
     GuideServer.meet(round, HIS_CELL)
     play(ROUND_START)
     say(own.before)
@@ -255,8 +255,8 @@ local function tell()
     GuideServer.join()
     play(STAR_UP)
     GuidePanel:learn("star")
+    LuaCallCS.onLuaGetRole(ROWAN):win()
     tellOnly("guide_star")
-    GuidePanel:light(nil)
 
     fight(2)
     GuidePanel:offerNext()

@@ -5,7 +5,7 @@ local PREPARE = 2
 local HEROES = 3
 -- How the program calls a change of a player's experience.
 local EXPERIENCE = 4
-local AROUND = 24
+local AROUND, GAP = 24, 8
 
 local isTrained, isKept
 
@@ -25,10 +25,10 @@ local function isLongedFor()
     return false
 end
 
--- at: the control that it is about
+-- at: the control that it is about; the hint lies beside it, or "below" another part
 local hints = {
     {
-        text = "first_buy", at = "table/store/cards", seconds = 15,
+        text = "first_buy", at = "table/store/cards", below = "table/store", seconds = 15,
         isDue = function(round) return round == 1 and #Store.cards > 0 end,
         isDone = function() return #board():getMyRoleDatas() >= HEROES end,
     },
@@ -40,7 +40,7 @@ local hints = {
         isDone = function() return isTrained end,
     },
     {
-        text = "first_keep", at = "table/store/keep", seconds = 8,
+        text = "first_keep", at = "table/store/keep", below = "table/store", seconds = 8,
         isDue = function(round) return round >= 5 or round >= 3 and isLongedFor() end,
         isDone = function() return isKept end,
     },
@@ -72,12 +72,27 @@ end
 
 function FirstHints:onOpen(widgets, hint)
     Tweens.After(self.node, hint.seconds, function() self:close() end)
-    local target, glow = MatchPanel.widgets.Object:Child(hint.at), widgets.frame
-    Hint.new(widgets.normalTipRoot):show(target, Texts.of("hero_10001"), Texts.of(hint.text))
-    local corners = target.Rect:GetWorldCorners()
-    local low, high = corners[1], corners[3]
-    glow.Rect.Position = Vector3((low.X + high.X) / 2, (low.Y + high.Y) / 2, low.Z)
-    glow.Rect.Size = Vector2(target.Rect.Size.X + 2 * AROUND, target.Rect.Size.Y + 2 * AROUND)
+    local low, high = self:cornersOf(hint.at)
+    widgets.frame.Rect.AnchoredPosition = Vector2((low.X + high.X) / 2, (low.Y + high.Y) / 2)
+    widgets.frame.Rect.Size = Vector2(high.X - low.X + 2 * AROUND, high.Y - low.Y + 2 * AROUND)
+
+    local sheet = widgets.normalTipRoot.Rect
+    local size = sheet.Size
+    if hint.below then
+        sheet.AnchoredPosition = Vector2((low.X + high.X) / 2, self:cornersOf(hint.below).Y - GAP - size.Y / 2)
+    else
+        sheet.AnchoredPosition = Vector2(high.X + AROUND + size.X / 2, (low.Y + high.Y) / 2)
+    end
+end
+
+-- Lower left and upper right of a part of the match's panel, as seen from the middle of this one.
+function FirstHints:cornersOf(path)
+    local corners = MatchPanel.widgets.Object:Child(path).Rect:GetWorldCorners()
+    return self.node.Transform:ToLocalPoint(corners[1]), self.node.Transform:ToLocalPoint(corners[3])
+end
+
+function FirstHints:show(widgets)
+    widgets.Object:Child("sheet/text"):Get(TextMulti).Content = Texts.of(self.data.text)
 end
 
 function FirstHints:onClose()
