@@ -60,8 +60,8 @@ function FirstHints:check()
     if Guide.isRunning or #User.matches > 0 or not round or not MatchPanel.widgets or not me() or not board() then return end
 
     isKept = isKept or Store.isKept
-    if self.data and (self.data.isDone() or round.stageValue ~= PREPARE) then self:close() end
-    if self.data or round.stageValue ~= PREPARE then return end
+    if self.isWanted and (self.data.isDone() or round.stageValue ~= PREPARE) then self:close() end
+    if self.isWanted or round.stageValue ~= PREPARE then return end
     for _, hint in ipairs(hints) do
         if not isShown(hint) and not hint.isDone() and hint.isDue(round.roundNumber) and MatchPanel.widgets.Object:Child(hint.at).IsActive then
             LuaCallCS.saveLocalBool(keyOf(hint), true)
@@ -95,10 +95,6 @@ function FirstHints:show(widgets)
     widgets.Object:Child("sheet/text"):Get(TextMulti).Content = Texts.of(self.data.text)
 end
 
-function FirstHints:onClose()
-    self.data = nil
-end
-
 function FirstHints:onChange(changes)
     for _, change in pairs(changes) do
         if change == User.info.uid .. "," .. EXPERIENCE then isTrained = true end
@@ -106,7 +102,10 @@ function FirstHints:onChange(changes)
     self:check()
 end
 
-Events.add("matchBegan", FirstHints, function() isTrained, isKept = false, false end)
+Events.add("matchBegan", FirstHints, function()
+    isTrained, isKept = false, false
+    Load.ahead { FirstHints.template }
+end)
 Events.add("PlayerPropUpdate", FirstHints, FirstHints.onChange)
 for _, type in ipairs { "storeChanged", "fettersChanged", "roundMessageChangedNotify" } do Events.add(type, FirstHints, FirstHints.check) end
 Events.add("matchLeft", FirstHints, FirstHints.close)

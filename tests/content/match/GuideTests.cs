@@ -9,6 +9,8 @@ public sealed class GuideTests
 {
     private const string Panel = Panels + "GuidePanel(Clone)/";
 
+    private const string Hint = Panels + "FirstHint(Clone)";
+
     private const uint Rowan = 101;
     private const uint Second = 102;
     private const int BehindTheLine = 12;
@@ -39,6 +41,11 @@ public sealed class GuideTests
         FakeInput.Click(Find(Panel + "end/next")!);
         match.PlayUntil(() => match.Stage == ERoundStage.FIGHTREADYSTAGE);
         Assert.Null(Find(Panel + "skip"));
+
+        // Which begins with a hint, until the player has done what it says.
+        match.PlayUntil(() => Find(Hint) != null);
+        for (var place = 1; place <= 3; place++) match.Run($"Store.buy({place})");
+        match.PlayUntil(() => Find(Hint) == null);
     }
 
     /// <summary>Nobody gets stuck; who leaves in the middle finds the hall as it was.</summary>
