@@ -81,6 +81,8 @@ end
 
 -- Whether the player is busy with something else: then no step grows impatient.
 local function isBusy()
+    -- Not every desktop tells when its window is the front one again.
+    if Input.PointerWentDown then isAway = false end
     return isAway or Input.IsPointerDown or SettingsPanel.node or GuideSkipPanel.node
 end
 
