@@ -27,7 +27,8 @@ local ROUND_START, STAR_UP, WIN = 5002041, 5002061, 1018011
 -- What the program tells of, and the panel: by its name what came with it, since it was last asked for.
 local heard = {}
 local TOLD = {
-    "loadCopySceneComplete", "onRoleDragTransform", "guideCSBattleActionUpRole", "guideCSBattleActionDownRole", "guideCSBattleRoundResult",
+    "loadCopySceneComplete", "onRoleDragTransform", "onRoleDragEndTransform", "guideCSBattleActionUpRole",
+    "guideCSBattleActionDownRole", "guideCSBattleRoundResult",
 }
 
 local story
@@ -36,12 +37,6 @@ local isAway = false
 for _, type in ipairs(TOLD) do
     Events.add(type, heard, function(_, data) heard[type] = data == nil or data end)
 end
-
--- Where the player let go of a hero is only known now: it may go back at once.
-local dragged
-Events.add("onRoleDragTransform", GuideSteps, function(_, view) dragged = view.serverId end)
-Events.add("onRoleDragEndTransform", GuideSteps, function(_, transform) heard.drop = { hero = dragged, place = transform.Position } end)
-
 Events.add("focusBack", GuideSteps, function() isAway = true end)
 Events.add("focusFront", GuideSteps, function() isAway = false end)
 
@@ -117,7 +112,8 @@ local function ask(step)
             -- The rest has no time any more.
         elseif step.isWrong and step.isWrong() then
             idle, wrong = 0, wrong + 1
-            say(step.hint)
+            -- Without a hop: he may be on his way back.
+            GuidePanel:say(step.hint)
             GuidePanel:showWay(step.way)
         elseif before < REMIND and idle >= REMIND then
             if step.way.from.hero then GuideFigures.hop(step.way.from.hero) end
@@ -155,9 +151,7 @@ local function askToPlace(step, hero, cell, count)
     end
 
     function step.isWrong()
-        local drop = take("drop")
-        if drop then GuideFigures.glide(drop.hero, drop.place) end
-        return drop
+        return take("onRoleDragEndTransform")
     end
 
     ask(step)

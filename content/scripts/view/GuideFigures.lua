@@ -1,10 +1,8 @@
--- What the figures do in the guided match besides fighting: they hop, fall, glide and fly. One thing at a time: where a figure
--- ends is where it stood before.
+-- What the figures do in the guided match besides fighting: they hop, fall and fly, one thing at a time.
 GuideFigures = {}
 
 local HOP_HEIGHT, HOP_SECONDS = 0.9, 0.35
 local FALL_HEIGHT, FALL_SECONDS = 9, 0.45
-local GLIDE_HEIGHT, GLIDE_SECONDS = 1, 0.25
 local FLIGHT_HEIGHT, FLIGHT_SECONDS = 3, 0.35
 
 -- The last tween of each hero.
@@ -24,7 +22,8 @@ local function move(hero, start)
 end
 
 function GuideFigures.hop(hero)
-    move(hero, function(transform, place) return Tweens.Jump(transform, place, HOP_HEIGHT, HOP_SECONDS) end)
+    -- One that the player's hand has just lifted comes down.
+    move(hero, function(transform, place) return Tweens.Jump(transform, Vector3(place.X, 0, place.Z), HOP_HEIGHT, HOP_SECONDS) end)
 end
 
 -- The hero comes from above.
@@ -32,14 +31,6 @@ function GuideFigures.fall(hero)
     move(hero, function(transform, place)
         transform.Position = Vector3(place.X, place.Y + FALL_HEIGHT, place.Z)
         return Tweens.Move(transform, place, FALL_SECONDS)
-    end)
-end
-
--- Back from where the player let go of it.
-function GuideFigures.glide(hero, from)
-    move(hero, function(transform, place)
-        transform.Position = from
-        return Tweens.Jump(transform, place, GLIDE_HEIGHT, GLIDE_SECONDS)
     end)
 end
 

@@ -217,6 +217,8 @@ function GuidePanel:handlePiece(piece)
         GuideSteps.hear("missed")
     end
     self:onEvent("giveServerId2Lua", function(_, hero)
+        -- The press was for the sword, or for nothing; it begins no move.
+        LuaCallCS.dispatchEventToCs("putRoleDown")
         if isChosen and hero.serverId == GuideServer.ROWAN then GuideSteps.hear("worn") end
     end)
 end

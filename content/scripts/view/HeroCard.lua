@@ -13,6 +13,8 @@ Events.add("matchBegan", HeroCard, function() Load.ahead { HeroCard.template } e
 Events.add("matchLeft", HeroCard, HeroCard.close)
 Events.add("roundMessageChangedNotify", HeroCard, HeroCard.close)
 Events.add("tellAboutRole", HeroCard, function(self, clicked)
+    -- There is nothing to sell or take off yet.
+    if Guide.isRunning then return end
     self:open { role = clicked.role.roleData, place = BindlerCommon.instance:toInterface(Vector3(clicked.x, 1, clicked.z)) }
 end)
 
