@@ -19,7 +19,7 @@ local function eachFetter(hero, owner, visit)
 end
 
 -- hero: as Heroes.find gives it. role: the one in the match; without it, as it comes out of the store.
--- Returns { health, attack, skill, gains }. "skill" is what it does to each enemy, nil if it doesn't hurt; "gains" is a
+-- Returns { health, attack, skill, gains }. "skill" is how much it hurts, or else helps, each one; nil for neither. "gains" is a
 -- list of { value, amount, isPercent, picture, quality }, where a piece of equipment has a quality.
 function HeroValues.of(hero, star, role)
     local level = GetConfData("RoleLevelDataConf")[hero.id][star]
@@ -44,9 +44,10 @@ function HeroValues.of(hero, star, role)
     end
 
     local attack = level.atk * percents[ATTACK] // 100 + added[ATTACK]
-    local damage = hero.skill.damage
+    local skill = hero.skill
+    local percent = skill.damage or skill.heal or skill.shield or skill.burn
     return {
         health = level.maxHp * percents[HEALTH] // 100 + added[HEALTH], attack = attack, gains = gains,
-        skill = damage and attack * damage // 100 * (percents[POWER] + added[POWER]) // 100,
+        skill = percent and attack * percent // 100 * (percents[POWER] + added[POWER]) // 100,
     }
 end
