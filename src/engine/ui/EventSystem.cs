@@ -28,6 +28,9 @@ public static class EventSystem
     /// <summary>Whether something of the interface lies under the pointer, so that the scene behind it isn't meant.</summary>
     public static bool IsPointerOverInterface => Pointer.Pointed.Exists();
 
+    /// <summary>What the pointer could take in the scene, or has taken there: who knows the scene says so.</summary>
+    public static SceneGrip SceneGrip { get; set; }
+
     /// <summary>All that lies under a pixel of the screen (y up), the topmost first: the interface, then the scene.</summary>
     public static List<PointerHit> CastAll(Vector2 screenPoint)
     {
@@ -117,6 +120,7 @@ public static class EventSystem
         Input.Reset();
         Entered.Clear();
         Selected = null;
+        SceneGrip = SceneGrip.None;
         Pointer = new PointerEvent();
         KeyControl.Reset();
         PointerLook.Reset();

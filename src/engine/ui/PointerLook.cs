@@ -21,7 +21,10 @@ internal static class PointerLook
     {
         var target = FindPressable(pointer.Pointed);
         var isField = target?.Get<InputField>() != null;
-        Cursor.Show(isField ? CursorShape.Bar : pointer.IsDragging ? CursorShape.Fist : target != null ? CursorShape.Hand : CursorShape.Arrow);
+        var scene = EventSystem.SceneGrip;
+        var holds = pointer.IsDragging || scene == SceneGrip.Holds;
+        var canTake = target != null || scene == SceneGrip.CanTake && !pointer.Pointed.Exists();
+        Cursor.Show(isField ? CursorShape.Bar : holds ? CursorShape.Fist : canTake ? CursorShape.Hand : CursorShape.Arrow);
 
         if (target != null && !isField) Lights.TryAdd(target, 0);
         foreach (var (lit, light) in Lights)

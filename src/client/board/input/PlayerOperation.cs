@@ -58,6 +58,7 @@ public class PlayerOperation(CopyMediator mediator) : IDisposable
         Facade.instance.addEventListener(InputEventType.ON_RAYCAST_MOUSE_HOLD_ON, onRaycastMouseHoldOn, 0);
         Facade.instance.addEventListener(InputEventType.ON_RAYCAST_MOUSE_UP, onRaycastMouseUp, 0);
         Facade.instance.addEventListener(FightEvent.PUT_ROLE_DOWN, onPutDown, 0);
+        Facade.instance.addEventListener(CoreEventType.ENERT_FRAME, onPointing, 0);
     }
 
     /// <summary>Nothing can be taken any more; what is in the hand goes back.</summary>
@@ -68,6 +69,8 @@ public class PlayerOperation(CopyMediator mediator) : IDisposable
         Facade.instance.removeEventListener(InputEventType.ON_RAYCAST_MOUSE_HOLD_ON, onRaycastMouseHoldOn);
         Facade.instance.removeEventListener(InputEventType.ON_RAYCAST_MOUSE_UP, onRaycastMouseUp);
         Facade.instance.removeEventListener(FightEvent.PUT_ROLE_DOWN, onPutDown);
+        Facade.instance.removeEventListener(CoreEventType.ENERT_FRAME, onPointing);
+        EventSystem.SceneGrip = SceneGrip.None;
         putChosenDown();
         if (role is { isMyRole: true } held)
         {
@@ -89,6 +92,17 @@ public class PlayerOperation(CopyMediator mediator) : IDisposable
     public void putBack(Role returned)
     {
         if (returned.roleData != null) scene?.addRole(returned, returned.roleData.inWait);
+    }
+
+    /// <summary>The cursor tells what can be taken; the cells answer for a hero that waits, as they do when it is carried.</summary>
+    private void onPointing(Event e)
+    {
+        var hits = EventSystem.IsPointerOverInterface ? [] : RayCastController.cast();
+        var canTakeOne = BoardTouch.findRole(hits, scene) is { } pointed && canTake(pointed);
+        EventSystem.SceneGrip = operationMoveRole.isDragging ? SceneGrip.Holds : canTakeOne ? SceneGrip.CanTake : SceneGrip.None;
+
+        if (_chosen is { isDestroy: true }) stopChoosing();
+        else if (_chosen is { } waiting && role == null) _marks.show(waiting, BoardTouch.findCell(hits, scene), isReady);
     }
 
     // ---- Take, carry, let go ----
@@ -174,18 +188,7 @@ public class PlayerOperation(CopyMediator mediator) : IDisposable
 
     // ---- A clicked hero waits for its cell ----
 
-    private void choose(Role clicked)
-    {
-        (_chosen, _lifted) = (clicked, null);
-        Facade.instance.addEventListener(CoreEventType.ENERT_FRAME, onPointing, 0);
-    }
-
-    /// <summary>The cells answer the pointer, as they do when the hero is carried.</summary>
-    private void onPointing(Event e)
-    {
-        if (_chosen is not { isDestroy: false } waiting) stopChoosing();
-        else if (role == null) _marks.show(waiting, RayCastController.rayUITest() ? null : BoardTouch.findCell(RayCastController.cast(), scene), isReady);
-    }
+    private void choose(Role clicked) => (_chosen, _lifted) = (clicked, null);
 
     private void onPutDown(Event e) => putChosenDown();
 
@@ -201,6 +204,5 @@ public class PlayerOperation(CopyMediator mediator) : IDisposable
 
         _chosen = null;
         _marks.clear();
-        Facade.instance.removeEventListener(CoreEventType.ENERT_FRAME, onPointing);
     }
 }
