@@ -197,6 +197,11 @@ local texts = {
     help_tables_text = text("电脑对手的金币越来越多。得了第一名，大厅会建议你去下一桌。", "電腦對手的金幣越來越多。得了第一名，大廳會建議你去下一桌。", "From table to table the computers get more gold. After a first place the hall proposes the next one."),
     help_rank = text("段位怎么升？", "段位怎麼升？", "How do I climb the ranks?"),
     help_rank_text = text("前四名得分，最后三名扣分，但不会低于零。", "前四名得分，最後三名扣分，但不會低於零。", "The first four places bring experience, the last three cost some. It never falls below zero."),
+    help_hands = text("怎样移动英雄？", "怎樣移動英雄？", "How do I move heroes?"),
+    help_hands_text = text(
+        "把英雄拖到格子上，或先点击英雄再点击格子；拖到商店上就会卖出。右键点击或长按英雄可查看详情。",
+        "把英雄拖到格子上，或先點擊英雄再點擊格子；拖到商店上就會賣出。右鍵點擊或長按英雄可查看詳情。",
+        "Drag a hero to a cell, or click the hero and then the cell. Dropped on the store, it is sold. A right click or a long press tells about it."),
     help_keys = text("有快捷键吗？", "有快捷鍵嗎？", "Are there keys?"),
     help_keys_text = text(
         "Enter 按下蓝色按钮，Esc 关闭窗口，F11 切换全屏。对局中：空格准备，1 到 5 买卡，R 换卡，K 锁定，T 训练。",
