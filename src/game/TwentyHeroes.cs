@@ -14,7 +14,7 @@ internal sealed class TwentyHeroes : IMind
 
     // Of the players: enough for hours of fights.
     private const int Health = 9999;
-    private const int LongestFight = 60_000;
+    private const int LongestFight = 40_000;
     private const int FullMana = 100;
     private const int AttacksToSkill = 3;
 

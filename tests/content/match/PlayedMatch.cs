@@ -42,6 +42,9 @@ internal sealed class PlayedMatch : IDisposable
 
     public GameServer Server { get; }
 
+    /// <summary>As the server knows the player.</summary>
+    public Player Player => Server.Accounts.Find(Name)!;
+
     public bool IsRunning => Ask<bool>("Match.isRunning and Match.result == nil");
 
     public bool IsOnline => ServerDelegate.instance.GetConnectState == ServerDelegate.ConnectState.CONNECTTING;
@@ -171,7 +174,7 @@ internal sealed class PlayedMatch : IDisposable
         Seen(role.position), OnScreen(BindlerCommon.instance.uiCamera!, LuaCallCS.GetRoleBlood(role.serverId)!.transform!.Position));
 
     /// <summary>The player's connection is lost, in the middle of whatever goes on.</summary>
-    public void Cut() => Server.Do(() => Server.Accounts.Find(Name)!.Client!.Drop());
+    public void Cut() => Server.Do(() => Player.Client!.Drop());
 
     /// <summary>There is no server any more.</summary>
     public void StopServer()
