@@ -17,9 +17,7 @@ public sealed class TwentyHeroesTests
     [Fact]
     public void TheyShowAllThatAFightHas()
     {
-        using var match = new PlayedMatch();
-        match.Server.Do(() => TwentyHeroes.Show(match.Server.MatchMaking, match.Player));
-        match.PlayUntil(() => match.Stage == ERoundStage.FIGHTINGSTAGE);
+        using var match = Begin();
         GameFacade.instance.addEventListener(FightEventType.ON_SERVER_CHANGED_BUFF, onBuff, 0);
         GameFacade.instance.addEventListener(FightEventType.SHOW_KUANG_BAO_EFFECT, onRage, 0);
 
@@ -43,6 +41,35 @@ public sealed class TwentyHeroesTests
         match.Play(seconds: 1);
         Assert.Equal(0, CountNumbers());
         Assert.All(match.Shown, hero => Assert.Empty(hero.effects));
+    }
+
+    /// <summary>Whoever is watched has green bars, and they lie over the red ones.</summary>
+    [Fact]
+    public void TheBarsGoByWhoseBoardIsWatched()
+    {
+        using var match = Begin();
+        match.Play(seconds: 5);
+        var rival = match.Shown.First(hero => !hero.isMyRole).roleData!.ownerUserID!;
+        foreach (var watched in new[] { rival, match.MyUid })
+        {
+            match.Run($"Match.watch('{watched}')");
+            match.Play(seconds: 1);
+
+            var bars = match.Shown.Where(hero => !hero.isDeath).Select(hero => LuaCallCS.GetRoleBlood(hero.serverId)!).ToList();
+            Assert.All(bars, bar => Assert.EndsWith(
+                bar.userId == watched ? "zd_bar_xuetiao02.png" : "zd_bar_xuetiao01.png", bar.gameObject!.Get<BloodBindler>()!.bloodImg!.Sprite!.Name));
+            Assert.True(
+                bars.Where(bar => bar.userId != watched).Max(bar => bar.transform!.SiblingIndex)
+                < bars.Where(bar => bar.userId == watched).Min(bar => bar.transform!.SiblingIndex));
+        }
+    }
+
+    private static PlayedMatch Begin()
+    {
+        var match = new PlayedMatch();
+        match.Server.Do(() => TwentyHeroes.Show(match.Server.MatchMaking, match.Player));
+        match.PlayUntil(() => match.Stage == ERoundStage.FIGHTINGSTAGE);
+        return match;
     }
 
     private static int CountNumbers() => BindlerCommon.instance.uiRoot!.HeroHeadRoot!.Children.Count(child => child is { Name: "fight-number(Clone)", IsActive: true });
