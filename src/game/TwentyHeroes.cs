@@ -44,7 +44,7 @@ internal sealed class TwentyHeroes : IMind
         var rage = rules.Fight.LongestTime - rules.Fight.RageTime;
         return rules with
         {
-            Players = 2, StartLevel = Each, MostLevel = Each, Bench = Each, Health = Health, HurtEachHero = 0,
+            Players = 2, StartLevel = Each, MostLevel = Each, Bench = Each, Health = Health,
             // Nobody buys anything.
             StartGold = 0, Income = [0], WinGold = 0, RunGold = [0], Odds = new Dictionary<int, int[]> { [Each] = [1] },
             Bids = new Dictionary<int, int[]>(), Drops = new Dictionary<int, int>(),

@@ -7,8 +7,8 @@ local GROW_SECONDS, RISE_SECONDS, SHRINK_SECONDS = 0.12, 0.7, 0.14
 -- From the feet on, and not as high as the hero's bar.
 local START, RISE = 22, 30
 
--- Several at once stand side by side.
-local PLACES = { 0, 30, -30, 16, -16 }
+-- Several at once stand beside and below each other.
+local PLACES = { { 0, 0 }, { 32, -6 }, { -32, -4 }, { 18, -24 }, { -18, -22 } }
 
 local function look(size, top, bottom)
     return { size = size, top = Colour.Parse(top), bottom = Colour.Parse(bottom) }
@@ -30,9 +30,10 @@ local function make()
 end
 
 local function rise(node)
-    local place = node.Rect.AnchoredPosition
-    node.Rect.AnchoredPosition = Vector2(place.X + PLACES[count % #PLACES + 1], place.Y + START)
-    Tweens.AnchoredMove(node.Rect, Vector2(node.Rect.AnchoredPosition.X, place.Y + START + RISE), RISE_SECONDS)
+    local feet, aside = node.Rect.AnchoredPosition, PLACES[count % #PLACES + 1]
+    local x, y = feet.X + aside[1], feet.Y + START + aside[2]
+    node.Rect.AnchoredPosition = Vector2(x, y)
+    Tweens.AnchoredMove(node.Rect, Vector2(x, y + RISE), RISE_SECONDS)
     node.Transform.LocalScale = Vector3(0.4, 0.4, 1)
     Tweens.Scale(node.Transform, Vector3(1, 1, 1), GROW_SECONDS):OnComplete(function()
         Tweens.Scale(node.Transform, Vector3(0, 0, 1), SHRINK_SECONDS):SetDelay(RISE_SECONDS - GROW_SECONDS):OnComplete(function()
