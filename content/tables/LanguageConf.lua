@@ -130,6 +130,7 @@ local texts = {
     table_about_2 = text("对手的金币比你少。", "對手的金幣比你少。", "The others have less gold than you."),
     table_about_3 = text("对手的金币比你略少。", "對手的金幣比你略少。", "The others have a little less gold than you."),
     table_about_4 = text("对手的金币和你一样多。", "對手的金幣和你一樣多。", "The others have as much gold as you."),
+    table_seeking = text("正在等其他玩家入座…", "正在等其他玩家入座…", "Waiting a moment for others to join…"),
     table_guest = text("你是{0}的客人，由{0}开局。", "你是{0}的客人，由{0}開局。", "You are {0}'s guest: {0} begins the match."),
     league_step_1 = text("一", "一", "I"),
     league_step_2 = text("二", "二", "II"),

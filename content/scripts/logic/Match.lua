@@ -4,7 +4,8 @@
 -- Panels draw what these tables hold, and follow their events. Here: "matchBegan" (all tables are fresh),
 -- "readyChanged", "fightEnded" and "matchEnded". The program adds its own: "enterFightScene", "roundMessageChangedNotify"
 -- with the new part of the round, "PlayerPropUpdate" with what changed of whom.
-Match = { isRunning = false, ready = {}, streaks = {}, fight = nil, result = nil }
+-- "table" is the number of the table at which it is played.
+Match = { isRunning = false, table = 1, ready = {}, streaks = {}, fight = nil, result = nil }
 
 -- The panel type that tells the others how far the match has loaded.
 local REPORTED = 0
@@ -76,6 +77,7 @@ end
 
 function Match:enter()
     self.isRunning, self.ready, self.streaks, self.fight, self.result = true, {}, {}, nil, nil
+    self.table = MyTable.number
     Events.raise("matchBegan")
     LuaCallCS.dispatchEventToCs("loadFightScene", REPORTED)
 end

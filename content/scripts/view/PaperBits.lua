@@ -1,7 +1,7 @@
 -- Bits of coloured paper that rain over a panel for a while.
 PaperBits = {}
 
-local COUNT, SECONDS, LONGEST_DELAY = 46, 3, 0.9
+local COUNT, SECONDS, LONGEST_DELAY = 46, 3, 1.4
 local WIDTH, HEIGHT, SWAY = 1280, 860, 26
 local COLOURS = {
     Colour.Parse("E2574B"), Colour.Parse("4F8DEB"), Colour.Parse("FFCF45"), Colour.Parse("62CD5C"), Colour.Parse("FFF3DC"),

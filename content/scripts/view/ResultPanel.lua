@@ -49,7 +49,7 @@ function ResultPanel:show(widgets)
     local result = self.data
     widgets.rankText.Content = Texts.of("result_place_" .. result.rank)
     widgets.rankText.Colour = METALS[result.rank] or CREAM
-    widgets.Object:Child("window/plaque/title"):Get(TextMulti).Content = Texts.of("matches_table", MyTable.number)
+    widgets.Object:Child("window/plaque/title"):Get(TextMulti).Content = Texts.of("matches_table", Match.table)
 
     for _, row in ipairs(self.rows or {}) do row:Destroy() end
     self.rows = {}

@@ -46,8 +46,8 @@ function TableSeats:show()
     for number = 1, TABLES do
         local choice = self:choice(number)
         Choice.show(choice, number == MyTable.number)
-        choice:Get(Button).IsInteractable = not MyTable.isGuest()
+        choice:Get(Button).IsInteractable = not MyTable.isGuest() and not MyTable.isSeeking
     end
-    self.node:Child("about"):Get(TextMulti).Content = MyTable.isGuest()
-        and Texts.of("table_guest", MyTable.people[1].name) or Texts.of("table_about_" .. MyTable.number)
+    self.node:Child("about"):Get(TextMulti).Content = MyTable.isSeeking and Texts.of("table_seeking")
+        or MyTable.isGuest() and Texts.of("table_guest", MyTable.people[1].name) or Texts.of("table_about_" .. MyTable.number)
 end
