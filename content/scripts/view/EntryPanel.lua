@@ -9,6 +9,9 @@ local SEATS, FULL = 8, 99
 local FRONT, FLOOR, SCALE, TURN_EACH = -5.02, -0.06, 1.16, 3.4
 -- Of a figure's model.
 local HEIGHT = 1.7
+-- The paint follows what has loaded.
+local PAINT_SECONDS = 0.2
+local PLACED = 5003031
 
 function EntryPanel:needs()
     local needs = {}
@@ -56,16 +59,24 @@ function EntryPanel:seat(user, number, widgets)
     local figure = HeroFigure.new(widgets.Object:Child("figures"), {
         place = Vector3(fromMiddle, FLOOR, FRONT), scale = SCALE, turn = 180 + fromMiddle * TURN_EACH,
     })
-    self.places[user.uid] = { tag = tag, figure = figure }
+    self.places[user.uid] = { tag = tag, figure = figure, painted = 0 }
     figure:show(Heroes.find(user.headIcon), 3)
-    self:paint(user.uid, 0)
+    self:paint(self.places[user.uid], 0)
 end
 
 -- progress: from 0 to 100
-function EntryPanel:paint(uid, progress)
+function EntryPanel:onLoaded(uid, progress)
     local place = self.places[uid]
-    if not place then return end
+    if not place or place.wanted == progress then return end
+    if place.painting then place.painting:Kill() end
+    place.wanted = progress
+    place.painting = Tweens.Value(self.node, place.painted, progress, PAINT_SECONDS, function(painted) self:paint(place, painted) end)
+end
+
+function EntryPanel:paint(place, progress)
     local isHere = progress >= FULL
+    if isHere and place.painted < FULL then LuaCallCS.dispatchEventToCs("playSound", PLACED) end
+    place.painted = progress
     place.tag:Child("bar"):SetActive(not isHere)
     place.tag:Child("here"):SetActive(isHere)
     place.tag:Child("bar"):Get(Slider).Value = progress / FULL
@@ -73,9 +84,9 @@ function EntryPanel:paint(uid, progress)
 end
 
 function EntryPanel:onProgress(players)
-    for _, player in pairs(players) do self:paint(player[1], player[2]) end
+    for _, player in pairs(players) do self:onLoaded(player[1], player[2]) end
 end
 
 function EntryPanel:onAllThere()
-    for uid in pairs(self.places) do self:paint(uid, FULL) end
+    for uid in pairs(self.places) do self:onLoaded(uid, FULL) end
 end
