@@ -68,6 +68,7 @@ function MatchPanel:onOpen(widgets)
     self:onEvent("damageChanged", self.showFight)
     self:onEvent("onPlayerWeekOut", self.showPlayers)
     self:onEvent("readyChanged", self.showReady)
+    self:onEvent("heroSold", self.showReady)
     self:onEvent("equipmentChanged", self.showFight)
     self:onEvent("giveServerId2Lua", function(_, hero) if not self.equipment:onHero(hero) then HeroCard:onHeroClicked(hero) end end)
     self:onEvent("fettersChanged", function() self:showHeroes() end)
@@ -111,7 +112,7 @@ end
 -- ---- The round ----
 
 function MatchPanel:canBeReady()
-    return stage() == PREPARE or stage() == BIDDING
+    return stage() == PREPARE or stage() == BIDDING and not next(Bids.buyers)
 end
 
 function MatchPanel:showRound()
