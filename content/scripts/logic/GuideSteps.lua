@@ -179,7 +179,7 @@ local function fight(round)
     GuideServer.strike(own.health, 10)
     say(own.after)
     if round == #FIGHTS then
-        GuidePanel:celebrate()
+        GuideThings.celebrate()
         play(WIN)
     end
     pause(STRIKE)
@@ -192,10 +192,10 @@ end
 
 -- Deals a card of Rowan's kind; a click brings him to a place of the bench.
 local function deal(text, hero, place)
-    GuidePanel:deal()
+    GuideThings.deal()
     play(CARD)
     ask { text = text, lit = { { thing = "card" } }, way = { from = { thing = "card" } }, isDone = function() return take("card") end }
-    GuidePanel:giveCard()
+    GuideThings.giveCard()
     GuideServer.bring(hero, place)
     play(PLACE_BENCH)
 end
@@ -224,10 +224,10 @@ local function tell()
 
     -- What the enemy has left: a sword.
     GuideServer.dropSword()
-    GuidePanel:showSword()
+    GuideThings.showSword()
     ask { text = "guide_sword", lit = { { thing = "sword" } }, way = { from = { thing = "sword" } }, isDone = function() return take("sword") end }
     GuideServer.pickUpSword()
-    GuidePanel:takeSword()
+    GuideThings.takeSword()
     play(COIN)
     pause(0.6)
     ask {
@@ -235,7 +235,7 @@ local function tell()
         way = { from = { thing = "bag" }, to = { hero = ROWAN }, thing = "sword" },
         isDone = function() return take("worn") end, isWrong = function() return take("missed") end,
     }
-    GuidePanel:giveSword()
+    GuideThings.giveSword()
     GuideServer.wearSword()
     play(BLADE)
     GuidePanel:learn("equipped")
@@ -255,7 +255,7 @@ local function tell()
     tellOnly("guide_star")
 
     fight(2)
-    GuidePanel:offerNext()
+    GuideThings.offerNext()
     say("guide_gold")
     play(COIN)
 end

@@ -4,44 +4,35 @@
 GuidePanel = Panel.new("ui/GuidePanel")
 
 local FADE_SECONDS, SPEECH_SECONDS = 0.25, 0.22
-local FLY_SECONDS, GLIDE_SECONDS = 0.45, 0.2
 -- Of the figures, in the world; and how far the speech stays from the head and the edges of the screen.
 local BODY, HEAD = 1.4, 3.1
 local BESIDE, ABOVE, EDGE, PLAQUE = 50, 78, 18, 74
 -- Around the text of the speech; and the width of the tip that leads to the head.
 local MARGIN, TIP_WIDTH = Vector2(48, 36), 34
--- How near a sword has to be to the hero who shall take it.
-local REACH = 60
 -- The lights around a hero and a cell; a thing's is so much larger than itself.
 local HERO_LIGHT, CELL_LIGHT, AROUND = Vector2(208, 224), Vector2(190, 150), 1.5
 local STUDS = { "placed", "fought", "equipped", "star", "won" }
-local PAPER = "effect/guide_paper"
-local PAPER_PLACE, PAPER_SECONDS = Vector3(0, 8, 0), 4
-local TURN_SECONDS = 3
 
 local cells
 
 Events.add("matchLeft", GuidePanel, GuidePanel.close)
 
 function GuidePanel:needs()
-    return { GuideSkipPanel.template, PAPER }
+    return { GuideSkipPanel.template, GuideThings.PAPER }
 end
 
 function GuidePanel:onOpen(widgets)
     Panel.closeOthers(self)
     self.hand, self.learnt = GuideHand.new(self, widgets), 0
-    self.dark, self.lights, self.text, self.cardPlace = widgets.Object:Child("dark"), nil, nil, nil
-    self.bag, self.card, self.sword = widgets.Object:Child("bag"), widgets.Object:Child("card"), widgets.Object:Child("sword")
+    self.dark, self.lights, self.text, self.lastPlaces = widgets.Object:Child("dark"), nil, nil, {}
     self:onClick(widgets.guideOut, function() GuideSkipPanel:open() end)
     self:onClick(widgets.Object:Child("settings"), function() SettingsPanel:open() end)
-    self:onClick(self.sword, function() GuideSteps.hear("sword") end)
-    self:onClick(self.card, function() GuideSteps.hear("card") end)
     self:onClick(widgets.tipCancelBtn, Guide.leave)
     self:onClick(widgets.tipOkBtn, function()
         Guide.leave()
         MyTable.play()
     end)
-    self:handlePiece(self.bag:Child("piece"))
+    GuideThings.start(self)
     self:showStuds()
 end
 
@@ -82,9 +73,10 @@ function GuidePanel:placeOf(place, height)
         local low, high = corners[1], corners[3]
         return self.node.Transform:ToLocalPoint(Vector3((low.X + high.X) / 2, (low.Y + high.Y) / 2, low.Z))
     end
+    -- When another part of a round begins he may get another model.
     local transform = GuideFigures.find(place.hero)
-    if not transform then return Vector2(0, 0) end
-    local at = transform.Position
+    local at = transform and transform.Position or self.lastPlaces[place.hero] or Vector3(0, 0, 0)
+    self.lastPlaces[place.hero] = at
     return self:toPanel(Vector3(at.X, at.Y + (height or BODY), at.Z))
 end
 
@@ -175,87 +167,4 @@ function GuidePanel:showStuds()
         stud:Child("glow"):SetActive(isNext)
         stud:Child("ring"):SetActive(isNext)
     end
-end
-
--- ---- The sword ----
-
--- On its cell, slowly turning.
-function GuidePanel:showSword()
-    local at, picture = self:placeOf { cell = GuideServer.swordCell }, self.sword:Child("picture").Transform
-    self.sword.Rect.AnchoredPosition = Vector2(at.X, at.Y + 20)
-    self.sword:SetActive(true)
-    Tweens.Value(picture, 0, 2 * math.pi, TURN_SECONDS, function(angle) picture.LocalScale = Vector3(math.cos(angle), 1, 1) end)
-        :SetEase(Ease.Linear):SetLoops(-1)
-end
-
--- It flies into the bag.
-function GuidePanel:takeSword()
-    self.bag:SetActive(true)
-    local at = self:placeOf { thing = "bag/slot" }
-    Tweens.AnchoredMove(self.sword.Rect, Vector2(at.X, at.Y), FLY_SECONDS):OnComplete(function()
-        self.sword:SetActive(false)
-        self.bag:Child("piece"):SetActive(true)
-    end)
-end
-
--- The player drags it to Rowan, or clicks on it and then on him.
-function GuidePanel:handlePiece(piece)
-    local listener, home, isChosen, isDragged = UIEventListener.Get(piece), piece.Rect.AnchoredPosition, false, false
-    local function choose(isNow)
-        isChosen = isNow
-        piece:Child("chosen"):SetActive(isNow)
-    end
-
-    -- The end of a drag is a click too.
-    listener.onDown = function() isDragged = false end
-    listener.onDrag = function() isDragged = true end
-    listener.onClick = function() choose(not isDragged and not isChosen) end
-    listener.onEndDrag = function()
-        local sword, rowan = self:placeOf { thing = "bag/piece" }, self:placeOf { hero = GuideServer.ROWAN }
-        if Vector2.Distance(Vector2(sword.X, sword.Y), Vector2(rowan.X, rowan.Y)) <= REACH then return GuideSteps.hear("worn") end
-        Tweens.AnchoredMove(piece.Rect, home, GLIDE_SECONDS)
-        GuideSteps.hear("missed")
-    end
-    self:onEvent("giveServerId2Lua", function(_, hero)
-        -- The press was for the sword, or for nothing; it begins no move.
-        LuaCallCS.dispatchEventToCs("putRoleDown")
-        if isChosen and hero.serverId == GuideServer.ROWAN then GuideSteps.hear("worn") end
-    end)
-end
-
-function GuidePanel:giveSword()
-    self.bag:SetActive(false)
-end
-
--- ---- Cards ----
-
-function GuidePanel:deal()
-    local rect = self.card.Rect
-    self.cardPlace = self.cardPlace or rect.AnchoredPosition
-    rect.AnchoredPosition = Vector2(self.cardPlace.X, self.cardPlace.Y + 260)
-    self.card.Transform.LocalScale = Vector3(1, 1, 1)
-    self.card:SetActive(true)
-    Tweens.AnchoredMove(rect, self.cardPlace, FLY_SECONDS)
-end
-
-function GuidePanel:giveCard()
-    Tweens.Scale(self.card.Transform, Vector3(0, 0, 1), FADE_SECONDS):OnComplete(function() self.card:SetActive(false) end)
-end
-
--- ---- The end ----
-
-function GuidePanel:celebrate()
-    local paper = LuaCallCS.getAssetsById(PAPER):Create(nil)
-    paper.Transform.Position = PAPER_PLACE
-    Tweens.After(paper, PAPER_SECONDS, function() paper:Destroy() end)
-end
-
--- A coin falls beside Rowan, and below him the player chooses.
-function GuidePanel:offerNext()
-    local at, coin, choice = self:placeOf({ hero = GuideServer.ROWAN }, 0), self.widgets.Object:Child("coin"), self.widgets.Object:Child("end")
-    coin:SetActive(true)
-    coin.Rect.AnchoredPosition = Vector2(at.X + 72, at.Y + 300)
-    Tweens.AnchoredMove(coin.Rect, Vector2(at.X + 72, at.Y), FLY_SECONDS)
-    choice:SetActive(true)
-    choice.Rect.AnchoredPosition = Vector2(at.X, at.Y - 110)
 end

@@ -1,0 +1,103 @@
+-- The things of the guided match: a sword to find and to give, cards to click, paper bits, and the coin at the end. They lie on
+-- the panel, and tell GuideSteps what the player does with them.
+GuideThings = { PAPER = "effect/guide_paper" }
+
+local FLY_SECONDS, GLIDE_SECONDS, SHRINK_SECONDS, TURN_SECONDS = 0.45, 0.2, 0.25, 3
+-- How near the sword has to be to the hero who shall take it.
+local REACH = 60
+local CARD_HEIGHT = 260
+local PAPER_PLACE, PAPER_SECONDS = Vector3(0, 8, 0), 4
+
+local panel, sword, bag, card, cardPlace
+
+function GuideThings.start(guidePanel)
+    panel = guidePanel
+    local node = panel.widgets.Object
+    sword, bag, card = node:Child("sword"), node:Child("bag"), node:Child("card")
+    cardPlace = card.Rect.AnchoredPosition
+    panel:onClick(sword, function() GuideSteps.hear("sword") end)
+    panel:onClick(card, function() GuideSteps.hear("card") end)
+    GuideThings.handlePiece(bag:Child("piece"))
+end
+
+-- ---- The sword ----
+
+-- On its cell, slowly turning.
+function GuideThings.showSword()
+    local at, picture = panel:placeOf { cell = GuideServer.swordCell }, sword:Child("picture").Transform
+    sword.Rect.AnchoredPosition = Vector2(at.X, at.Y + 20)
+    sword:SetActive(true)
+    Tweens.Value(picture, 0, 2 * math.pi, TURN_SECONDS, function(angle) picture.LocalScale = Vector3(math.cos(angle), 1, 1) end)
+        :SetEase(Ease.Linear):SetLoops(-1)
+end
+
+-- It flies into the bag.
+function GuideThings.takeSword()
+    bag:SetActive(true)
+    local at = panel:placeOf { thing = "bag/slot" }
+    Tweens.AnchoredMove(sword.Rect, Vector2(at.X, at.Y), FLY_SECONDS):OnComplete(function()
+        sword:SetActive(false)
+        bag:Child("piece"):SetActive(true)
+    end)
+end
+
+-- The player drags it to Rowan, or clicks on it and then on him.
+function GuideThings.handlePiece(piece)
+    local listener, home, isChosen, isDragged = UIEventListener.Get(piece), piece.Rect.AnchoredPosition, false, false
+    local function choose(isNow)
+        isChosen = isNow
+        piece:Child("chosen"):SetActive(isNow)
+    end
+
+    -- The end of a drag is a click too.
+    listener.onDown = function() isDragged = false end
+    listener.onDrag = function() isDragged = true end
+    listener.onClick = function() choose(not isDragged and not isChosen) end
+    listener.onEndDrag = function()
+        local held, rowan = panel:placeOf { thing = "bag/piece" }, panel:placeOf { hero = GuideServer.ROWAN }
+        if Vector2.Distance(Vector2(held.X, held.Y), Vector2(rowan.X, rowan.Y)) <= REACH then return GuideSteps.hear("worn") end
+        Tweens.AnchoredMove(piece.Rect, home, GLIDE_SECONDS)
+        GuideSteps.hear("missed")
+    end
+    panel:onEvent("giveServerId2Lua", function(_, hero)
+        -- The press was for the sword, or for nothing; it begins no move.
+        LuaCallCS.dispatchEventToCs("putRoleDown")
+        if isChosen and hero.serverId == GuideServer.ROWAN then GuideSteps.hear("worn") end
+    end)
+end
+
+function GuideThings.giveSword()
+    bag:SetActive(false)
+end
+
+-- ---- Cards ----
+
+function GuideThings.deal()
+    local rect = card.Rect
+    rect.AnchoredPosition = Vector2(cardPlace.X, cardPlace.Y + CARD_HEIGHT)
+    card.Transform.LocalScale = Vector3(1, 1, 1)
+    card:SetActive(true)
+    Tweens.AnchoredMove(rect, cardPlace, FLY_SECONDS)
+end
+
+function GuideThings.giveCard()
+    Tweens.Scale(card.Transform, Vector3(0, 0, 1), SHRINK_SECONDS):OnComplete(function() card:SetActive(false) end)
+end
+
+-- ---- The end ----
+
+function GuideThings.celebrate()
+    local paper = LuaCallCS.getAssetsById(GuideThings.PAPER):Create(nil)
+    paper.Transform.Position = PAPER_PLACE
+    Tweens.After(paper, PAPER_SECONDS, function() paper:Destroy() end)
+end
+
+-- A coin falls beside Rowan, and below him the player chooses.
+function GuideThings.offerNext()
+    local at, coin, choice = panel:placeOf({ hero = GuideServer.ROWAN }, 0), panel.widgets.Object:Child("coin"), panel.widgets.Object:Child("end")
+    coin:SetActive(true)
+    coin.Rect.AnchoredPosition = Vector2(at.X + 72, at.Y + 300)
+    Tweens.AnchoredMove(coin.Rect, Vector2(at.X + 72, at.Y), FLY_SECONDS)
+    choice:SetActive(true)
+    choice.Rect.AnchoredPosition = Vector2(at.X, at.Y - 110)
+end
