@@ -185,7 +185,7 @@ local function fight(round)
     pause(STRIKE)
     GuideServer.endFight()
     GuideServer.enter(GuideServer.OVER, 3, round)
-    LuaCallCS.onLuaGetRole(ROWAN):move(GuidePanel.cellPlace(HIS_CELL))
+    GuideFigures.walk(ROWAN, GuidePanel.cellPlace(HIS_CELL), WALK)
     pause(WALK)
     GuideServer.enter(GuideServer.PREPARE, 30, round + 1)
 end

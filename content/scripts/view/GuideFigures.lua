@@ -1,9 +1,10 @@
--- What the figures do in the guided match besides fighting: they hop, fall and fly, one thing at a time.
+-- What the figures do in the guided match besides fighting: they hop, fall, walk and fly, one thing at a time.
 GuideFigures = {}
 
 local HOP_HEIGHT, HOP_SECONDS = 0.9, 0.35
 local FALL_HEIGHT, FALL_SECONDS = 9, 0.45
 local FLIGHT_HEIGHT, FLIGHT_SECONDS = 3, 0.35
+local FACING_PLAYER = 180
 
 -- The last tween of each hero.
 local moving = {}
@@ -31,6 +32,14 @@ function GuideFigures.fall(hero)
     move(hero, function(transform, place)
         transform.Position = Vector3(place.X, place.Y + FALL_HEIGHT, place.Z)
         return Tweens.Move(transform, place, FALL_SECONDS)
+    end)
+end
+
+-- To another place of the board, with the face to the player.
+function GuideFigures.walk(hero, to, seconds)
+    move(hero, function(transform)
+        transform.EulerAngles = Vector3(0, FACING_PLAYER, 0)
+        return Tweens.Move(transform, to, seconds)
     end)
 end
 
