@@ -48,6 +48,31 @@ public class EquipProxyTests
         void PlayUntilHeard(int count) => game.PlayUntil(() => Convert.ToInt32(ClientGame.Ask("countHeard")) >= count);
     }
 
+    /// <summary>Of two pieces one makes the hero a fox, too. What is told twice is worn once.</summary>
+    [Fact]
+    public void WhoComesBackWearsWhatItHadWithWhatThatGives()
+    {
+        using var game = new RoleTablesGame("""
+            tables.HurtPerformanceConf = {}
+            local function worn(id, value) return { userId = "1001", roleServerId = 12, equipServerId = id, value = value } end
+            function comeBack() LuaCallCS.dispatchEventToCs("updateReconnectRoleEquip", { worn(77, 20), worn(78, 0), worn(78, 0) }) end
+            """);
+        var match = new CopyProxy();
+        foreach (var proxy in new Client.Framework.Proxy[] { match, new EquipProxy() })
+        {
+            GameFacade.instance.registerProxy(proxy);
+            proxy.onRegister();
+        }
+
+        var hero = RoleTablesGame.Roles.addFightRoleData(12, 11);
+        hero.ownerUserID = "1001";
+        match.dataManager.addCopyData("1001", 1, "board").addRoleData(hero);
+        ClientGame.Ask("comeBack");
+
+        Assert.Equal([77u, 78u], hero.equipIds);
+        Assert.Contains(20u, hero.races);
+    }
+
     private static BattleTreasureBox_DropRes.Types.dropInfo Drop(uint map, uint cell, uint id) =>
         new() { MapID = map, Pos = cell, OwnerUserID = "7", SvrID = id };
 }
