@@ -6,6 +6,7 @@ public sealed class PlayerTests
     private static readonly (int X, int Y) StartButton = (940, 455);
     private static readonly (int X, int Y) PlayButton = (900, 593);
     private static readonly (int X, int Y) QuitButton = (1004, 616);
+    private static readonly (int X, int Y) FirstStud = (675, 27);
     // Beside their names. The chosen one is green.
     private static readonly (int X, int Y)[] LanguageCards = [(420, 187), (1060, 187)];
 
@@ -22,6 +23,24 @@ public sealed class PlayerTests
         game.WaitUntil(() => game.Output.Contains("重连成功"), "the new connection");
 
         Assert.Equal(0, game.Close());
+    }
+
+    /// <summary>The first "Play" of a new account: Rowan asks to be placed.</summary>
+    [Fact]
+    public void ANewcomerPlacesTheFirstHero()
+    {
+        using var game = new GameProgram();
+        LogIn(game, "maren");
+        game.Click(PlayButton.X, PlayButton.Y);
+        // He sits on the bench's first place, and stays there until he is asked for.
+        game.WaitUntil(() =>
+        {
+            game.Drag(394, 590, 706, 366);
+            return IsBlue(game.Look(), FirstStud);
+        }, "the plaque's first blue stud");
+
+        Assert.Equal(0, game.Close());
+        Assert.DoesNotContain("Error ", game.Output);
     }
 
     [Fact]
