@@ -24,6 +24,11 @@ local PLAIN = 0
 -- Nodes that wait for the next number, and how many were shown.
 local free, count = {}, 0
 
+-- Blows that follow each other so quickly count together, or nobody could read them.
+local TOGETHER_SECONDS = 0.35
+-- By hero: the sum, its look, and the node that shows it.
+local sums = {}
+
 local function make()
     local template = LuaCallCS.getAssetsById(TEMPLATE)
     return template and template:Create(BindlerCommon.instance.uiRoot.HeroHeadRoot.Object)
@@ -47,7 +52,7 @@ end
 local function show(text, style, place)
     local seen = BindlerCommon.instance:toInterface(place)
     local node = seen and (table.remove(free) or make())
-    if not node then return end
+    if not node then return nil end
 
     count = count + 1
     local label, colours = node:Get(TextMulti), node:Get(TwoColours)
@@ -58,13 +63,30 @@ local function show(text, style, place)
     node.Transform.SiblingIndex = 0
     node:SetActive(true)
     rise(node)
+    return node
+end
+
+local function showChange(hero, change, style)
+    local id = change.roleId
+    local sum = sums[id]
+    if not sum or sum.style ~= style then
+        local node = show("", style, hero.transform.Position)
+        if not node then return end
+        sum = { node = node, style = style, change = 0 }
+        sums[id] = sum
+        Tweens.After(node, TOGETHER_SECONDS, function()
+            if sums[id] == sum then sums[id] = nil end
+        end)
+    end
+    sum.change = sum.change + change.dtHp
+    sum.node:Get(TextMulti).Content = (sum.change > 0 and "+" or "") .. math.abs(sum.change)
 end
 
 local function onChange(_, change)
     local hero = change.dtHp ~= 0 and change.hitType ~= CRITICAL_HIT and LuaCallCS.onLuaGetRole(change.roleId)
     if not hero or not hero.transform then return end
     local style = change.dtHp > 0 and HEALING or change.hurtType == PLAIN and HIT or MAGIC
-    show((change.dtHp > 0 and "+" or "") .. math.abs(change.dtHp), style, hero.transform.Position)
+    showChange(hero, change, style)
 end
 
 -- data: the place of the hero or avatar, the text or number, and the number of its look
@@ -75,7 +97,7 @@ end
 
 local function clear()
     for _, node in ipairs(free) do node:Destroy() end
-    free = {}
+    free, sums = {}, {}
 end
 
 Events.add("matchBegan", FightNumbers, function() Load.ahead { TEMPLATE } end)
