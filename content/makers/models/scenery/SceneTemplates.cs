@@ -21,7 +21,7 @@ internal static class SceneTemplates
     private static readonly Vector3 _stagePlace = new(200, -14.18f, 0);
     private static readonly Vector3 _bidCamera = new(0, 13.5f, -40.5f);
     private const float BidCameraBow = 16.7f;
-    private const float BidFieldOfView = 25;
+    private const float BidFieldOfView = 26;
 
     // Heroes on offer are larger than on the board.
     private const float OfferedScale = 1.62f / HeroMaker.Scale;
