@@ -73,7 +73,7 @@ function MatchPanel:onOpen(widgets)
     self:onEvent("giveServerId2Lua", function(_, hero) if not self.equipment:onHero(hero) then HeroCard:onHeroClicked(hero) end end)
     self:onEvent("fettersChanged", function() self:showHeroes() end)
     self:onEvent("fetterChosen", function(_, id) self.fetters:choose(id) end)
-    self:openStore(stage() <= PREPARE)
+    self:openStore(stage() == PREPARE)
 end
 
 function MatchPanel:onClose()
@@ -88,7 +88,7 @@ function MatchPanel:show()
 end
 
 function MatchPanel:onRound()
-    self:openStore(stage() <= PREPARE)
+    self:openStore(stage() == PREPARE)
     self:showRound()
     self:showPlayers()
     if stage() == PREPARE or stage() == BID_READY then LuaCallCS.dispatchEventToCs("playSound", ROUND_START) end
