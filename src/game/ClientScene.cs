@@ -20,7 +20,7 @@ internal sealed class ClientScene : IDisposable
         _options = options;
         // Without another address the server is one of our own, which ends with the game.
         // What somebody only looks at leaves nothing behind.
-        var folder = options.Scene == Options.MatchScene ? null : Device.Current.PersistentFolder;
+        var folder = options.Scene == null ? Device.Current.PersistentFolder : null;
         if (options.ServerHost == null) _server = Task.Run(() => GameServer.Start(folder: folder, log: Log.Info));
         _ = Task.Run(LuaManager_New.prepare);
     }
