@@ -18,7 +18,7 @@ local cells
 Events.add("matchLeft", GuidePanel, GuidePanel.close)
 
 function GuidePanel:needs()
-    return { GuideSkipPanel.template, GuideThings.PAPER }
+    return { GuideSkipPanel.template }
 end
 
 function GuidePanel:onOpen(widgets)

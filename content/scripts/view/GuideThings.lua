@@ -1,12 +1,11 @@
 -- The things of the guided match: a sword to find and to give, cards to click, paper bits, and the coin at the end. They lie on
 -- the panel, and tell GuideSteps what the player does with them.
-GuideThings = { PAPER = "effect/guide_paper" }
+GuideThings = {}
 
 local FLY_SECONDS, GLIDE_SECONDS, SHRINK_SECONDS, TURN_SECONDS = 0.45, 0.2, 0.25, 3
 -- How near the sword has to be to the hero who shall take it.
 local REACH = 60
 local CARD_HEIGHT = 260
-local PAPER_PLACE, PAPER_SECONDS = Vector3(0, 8, 0), 4
 
 local panel, sword, bag, card, cardPlace
 
@@ -87,9 +86,7 @@ end
 -- ---- The end ----
 
 function GuideThings.celebrate()
-    local paper = LuaCallCS.getAssetsById(GuideThings.PAPER):Create(nil)
-    paper.Transform.Position = PAPER_PLACE
-    Tweens.After(paper, PAPER_SECONDS, function() paper:Destroy() end)
+    PaperBits.rain(panel.widgets.Object:Child("paper"))
 end
 
 -- A coin falls beside Rowan, and below him the player chooses.
