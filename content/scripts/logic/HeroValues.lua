@@ -29,8 +29,7 @@ function HeroValues.of(hero, star, role)
         eachFetter(hero, role.ownerUserID, function(fetter, row)
             local amount = row.percents[fetter.level]
             percents[row.property] = percents[row.property] + amount
-            local part = Heroes.kinds().races[row.icon] and "race" or "job"
-            table.insert(gains, { value = row.property, amount = amount, isPercent = true, picture = "pictures/" .. part .. "-" .. row.icon })
+            table.insert(gains, { value = row.property, amount = amount, isPercent = true, picture = "pictures/" .. Fetters.partOf(fetter.groupID) .. "-" .. row.icon })
         end)
     end
     for _, id in pairs(role and role.equipIds or {}) do
