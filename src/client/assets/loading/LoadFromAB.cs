@@ -88,6 +88,7 @@ public sealed class LoadFromAB(LoaderBase loaderBase) : ILoader
             if (name.Contains(".png")) assetManager.addAtlasAssets(name, bundle);
         }
     }
+
     private Package? open(string name, string file)
     {
         if (_ahead.Remove(name, out var request))
