@@ -160,7 +160,7 @@ public class EventDispatcher : IEventDispatcher
     {
         foreach (var listener in listeners)
         {
-            if (listener.callBack == callBack) return listener;
+            if (TypedEvents.isSame(listener.callBack, callBack)) return listener;
         }
 
         return null;

@@ -18,6 +18,9 @@ public interface IFacade : IEventDispatcher
     T retrieveMediator<T>(string name);
 
     bool hasMediator(string name);
+
+    /// <summary>A proxy or mediator, which is registered under the name of its class.</summary>
+    T retrieve<T>() => typeof(T).IsAssignableTo(typeof(IMediator)) ? retrieveMediator<T>(typeof(T).Name) : retrieveProxy<T>(typeof(T).Name);
 }
 
 /// <summary>

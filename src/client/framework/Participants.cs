@@ -27,7 +27,7 @@ public interface ICommand : IFacade;
 /// <summary>Gives proxies, mediators and commands the facade's operations as their own.</summary>
 public abstract class Participant : IFacade
 {
-    private readonly List<Action> _farewells = [];
+    private readonly Listeners _listeners = new();
 
     protected static IFacade facade => Facade.instance;
 
@@ -73,21 +73,34 @@ public abstract class Participant : IFacade
 
     public bool hasEventListener(string type, EventCallBack callBack) => facade.hasEventListener(type, callBack);
 
-    /// <summary>Listens to an event for as long as this participant takes part.</summary>
+    public T retrieve<T>() => facade.retrieve<T>();
+
+    // ---- Listening, for as long as this participant takes part ----
+
     protected void listen(string type, EventCallBack callBack, int priority = 0)
     {
         addEventListener(type, callBack, priority);
         whenRemoved(() => removeEventListener(type, callBack));
     }
 
-    /// <summary>Remembers how to take back what was done for this participant.</summary>
-    protected void whenRemoved(Action takeBack) => _farewells.Add(takeBack);
+    protected void listen(Signal type, Action listener, int priority = 0) => _listeners.add(type, listener, priority);
 
-    protected void takeLeave()
-    {
-        foreach (var takeBack in _farewells) takeBack();
-        _farewells.Clear();
-    }
+    protected void listen<T>(Event<T> type, Action<T> listener, int priority = 0) => _listeners.add(type, listener, priority);
+
+    protected void answer<TAsked, TAnswer>(Question<TAsked, TAnswer> type, Func<TAsked, TAnswer> answer) => _listeners.add(type, answer);
+
+    /// <summary>Remembers how to take back what was done for this participant.</summary>
+    protected void whenRemoved(Action takeBack) => _listeners.whenCleared(takeBack);
+
+    protected void takeLeave() => _listeners.clear();
+
+    // ---- Telling and asking ----
+
+    protected static void dispatch(Signal type, bool toLua = false) => facade.dispatch(type, toLua);
+
+    protected static void dispatch<T>(Event<T> type, T data, bool toLua = false) => facade.dispatch(type, data, toLua);
+
+    protected static TAnswer? ask<TAsked, TAnswer>(Question<TAsked, TAnswer> type, TAsked about) => facade.ask(type, about);
 }
 
 /// <summary>
@@ -118,7 +131,7 @@ public abstract class Proxy(string name) : Participant, IProxy
     {
     }
 
-    /// <summary>Drops what <see cref="Participant.listen"/> and its like began. Whoever has more to end calls this too.</summary>
+    /// <summary>Drops all listeners that it has. Whoever has more to end calls this too.</summary>
     public virtual void onRemove() => takeLeave();
 }
 

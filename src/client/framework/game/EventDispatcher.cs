@@ -15,6 +15,6 @@ public class EventDispatcher : Framework.EventDispatcher
     public override void dispatchEventWith(string type, object? data, bool toLua, Framework.CallBack? cb = null)
     {
         base.dispatchEventWith(type, data, cb);
-        if (toLua) CsCallLua.dispatchEventWith(type, data);
+        if (toLua) CsCallLua.dispatchEventWith(type, data is Framework.IToldAsList told ? told.toList() : data);
     }
 }

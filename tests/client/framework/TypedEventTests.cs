@@ -1,0 +1,62 @@
+using Orveline.Client.Framework;
+
+namespace Orveline.Client.Tests.Framework;
+
+public class TypedEventTests
+{
+    private enum Stage
+    {
+        Fight = 4,
+    }
+
+    private readonly EventDispatcher _bus = new();
+    private readonly List<object?> _heard = [];
+
+    /// <summary>Each time it is named, a method is a new object for the bus.</summary>
+    [Fact]
+    public void AListenerIsAddedOnceAndRemovedByNamingItAgain()
+    {
+        var bid = new Event<int>("bid");
+
+        _bus.listen(bid, Hear);
+        _bus.listen(bid, Hear);
+        _bus.listen(bid, HearOther);
+        _bus.dispatch(bid, 3);
+        Assert.Equal([3, "other 3"], _heard);
+
+        _bus.unlisten(bid, Hear);
+        _bus.dispatch(bid, 4);
+        Assert.Equal([3, "other 3", "other 4"], _heard);
+
+        void Hear(int gold) => _heard.Add(gold);
+        void HearOther(int gold) => _heard.Add($"other {gold}");
+    }
+
+    [Fact]
+    public void WhatScriptsRaiseHasTheNamesType()
+    {
+        _bus.listen(new Event<uint>("hero"), hero => _heard.Add(hero));
+        _bus.listen(new Event<string>("player"), player => _heard.Add(player));
+        _bus.listen(new Event<Stage>("stage"), stage => _heard.Add(stage));
+        _bus.listen(new Event<bool?>("ready"), isReady => _heard.Add(isReady));
+
+        _bus.dispatchEventWith("hero", 7.0);
+        _bus.dispatchEventWith("hero", "8");
+        _bus.dispatchEventWith("player", 9L);
+        _bus.dispatchEventWith("stage", 4L);
+        _bus.dispatchEventWith("ready");
+
+        Assert.Equal([7u, 8u, "9", Stage.Fight, null], _heard);
+    }
+
+    [Fact]
+    public void AQuestionIsAnsweredOrNot()
+    {
+        var price = new Question<uint, int?>("price");
+        Assert.Null(_bus.ask(price, 5u));
+
+        _bus.answer(price, hero => (int)hero * 2);
+
+        Assert.Equal(10, _bus.ask(price, 5u));
+    }
+}
