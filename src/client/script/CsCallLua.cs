@@ -10,12 +10,17 @@ namespace Orveline.Client;
 /// </summary>
 public static class CsCallLua
 {
+    static CsCallLua() => Framework.Singletons.OnReset(() => host = null);
+
+    /// <summary>The script host; none before the start, and while a restart has closed it.</summary>
+    public static LuaManager_New? host { get; set; }
+
     // ---- Telling ----
 
     /// <summary>Hands an event to the scripts' own listeners.</summary>
     public static void dispatchEventWith(string type, object? data)
     {
-        if (GameCommon.instance.luaMgr != null) tell("luaReceiveEvent", type, data);
+        if (host != null) tell("luaReceiveEvent", type, data);
     }
 
     public static void removeEventListeners(string type) => call("luaRemoveEventListeners", type);
@@ -128,8 +133,7 @@ public static class CsCallLua
 
     // ---- Calls and answers ----
 
-    private static object?[]? call(string global, params object?[] args) =>
-        GameCommon.instance.luaMgr?.CallFunction(global, args);
+    private static object?[]? call(string global, params object?[] args) => host?.CallFunction(global, args);
 
     private static void tell(string global, params object?[] args)
     {

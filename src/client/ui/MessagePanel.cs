@@ -79,6 +79,6 @@ public sealed class MessagePanel
     {
         if (text != "") return text;
         // The box also speaks before the scripts run.
-        return GameCommon.instance.luaMgr == null ? "" : CsCallLua.getTipsText(id) ?? "";
+        return CsCallLua.host == null ? "" : CsCallLua.getTipsText(id) ?? "";
     }
 }

@@ -27,7 +27,7 @@ public static class UITools
         callScript("showAnnouncer", new AnnouncerNoticeData(content, isAuto));
 
     private static void callScript(string name, params object?[] arguments) =>
-        GameCommon.instance.luaMgr?.CallFunction(name, arguments);
+        CsCallLua.host?.CallFunction(name, arguments);
 }
 
 /// <summary>An announcement for the scripts to show.</summary>

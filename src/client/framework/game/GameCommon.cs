@@ -113,8 +113,12 @@ public sealed class GameCommon
         }
     }
 
-    /// <summary>The script host; none before the start, and while a restart has closed it.</summary>
-    public LuaManager_New? luaMgr { get; set; }
+    /// <inheritdoc cref="CsCallLua.host"/>
+    public LuaManager_New? luaMgr
+    {
+        get => CsCallLua.host;
+        set => CsCallLua.host = value;
+    }
 
     public LoaderComponent? loader { get; set; }
 

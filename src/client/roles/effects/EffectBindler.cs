@@ -63,7 +63,7 @@ public sealed class EffectBindler : Component
     {
         if (needChanges.Length == 0) needChanges = [.. Object.GetAllInChildren<EffectChangeLanguageMulti>(includesInactive: true)];
         // The scripts know the language.
-        if (needChanges.Length == 0 || GameCommon.instance.luaMgr == null) return;
+        if (needChanges.Length == 0 || CsCallLua.host == null) return;
 
         var language = CsCallLua.GetCurrentLanguage();
         Log.Warning($"================> 当前语言类型：{language}");

@@ -19,7 +19,7 @@ public sealed class MutextController
     private MutextController()
     {
         // A template may be looked at without the scripts, as tools do.
-        if (GameCommon.instance.luaMgr == null) return;
+        if (CsCallLua.host == null) return;
 
         var rows = CsCallLua.getConfData("HuCConf")?.Select(row => SystemTools.toIntArray((LuaTable)row.Value!, null) ?? []).ToList() ?? [];
         foreach (var row in rows)

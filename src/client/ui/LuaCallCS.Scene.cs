@@ -1,4 +1,3 @@
-using System.Numerics;
 using Orveline.Client.Framework;
 using Orveline.Engine;
 using Orveline.Engine.UI;
@@ -47,13 +46,6 @@ public static partial class LuaCallCS
     public static void removeCurrentTouchEnableObject(SceneObject? go) => SystemTools.removeCurrentTouchEnableObject(go);
 
     public static void clearCurrentTouchEnableObjects() => SystemTools.clearCurrentTouchEnableObjects();
-
-    // ---- Effects ----
-
-    public static void PlayEffect(uint effectId, Transform player) => EffectManager.instance.play(effectId, player, null, null);
-
-    public static void PlayEffectOnPoint(uint effectId, float x, float y, float z) =>
-        EffectManager.instance.play(effectId, new Vector3(x, y, z), null, null);
 
     // ---- Pictures and fading ----
 
