@@ -38,8 +38,9 @@ return {
     -- A lost fight costs the number of the round and 1 for each enemy hero left.
     hurtEachHero = 1,
 
-    -- What computer players get less in { even, odd } rounds. The first match is at table 1.
-    tables = { { 1, 3 }, { 2, 1 }, { 1, 1 }, { 0, 0 } },
+    -- Gold that each computer player gets less a round, so that everybody finds his equals; the last number goes on. With several
+    -- people at a table the last ones are left out. The first match is at table 1.
+    tables = { { 0, 4, 2, 1, 4, 3, 4 }, { 1, 2, 0, 3, 1, 2, 0 }, { 0, 1, 0, 1, 0, 1, 0 }, { 0 } },
 
     -- reserve: gold kept back. spendFrom: the round from which nothing is. lead: levels ahead of the usual. kinship: what each hero of
     -- the same race or job adds to a hero's worth. daring: highest bid in times of the least. chases: buys every copy of what it has.

@@ -65,6 +65,9 @@ public sealed class GameServer : IDisposable
     /// <summary>The time of the matches. Tests let it run faster, or move it on themselves.</summary>
     public Schedule Schedule { get; }
 
+    /// <summary>From which the next match takes its chance. The log names that of each, so that it can be played again.</summary>
+    public int NextSeed { get; set; } = Random.Shared.Next();
+
     /// <summary>What goes wrong on the way to the clients, for tests.</summary>
     public NetworkFaults Faults { get; } = new();
 

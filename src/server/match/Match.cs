@@ -111,10 +111,16 @@ public sealed class Match
         return Refusal.None;
     }
 
-    internal void Deal(Seat seat)
+    /// <param name="keeps">only where a card was bought comes a new one</param>
+    internal void Deal(Seat seat, bool keeps = false)
     {
-        foreach (var card in seat.Cards) Pool.Return(card);
-        for (var i = 0; i < seat.Cards.Length; i++) seat.Cards[i] = Pool.DrawCard(seat.Level);
+        if (!keeps)
+        {
+            foreach (var card in seat.Cards) Pool.Return(card);
+            Array.Clear(seat.Cards);
+        }
+
+        for (var i = 0; i < seat.Cards.Length; i++) seat.Cards[i] ??= Pool.DrawCard(seat.Level);
         seat.KeepsCards = false;
         Watcher?.CardsDealt(seat);
     }
@@ -266,7 +272,10 @@ public sealed class Match
 
     private bool CanJoin(Piece piece) => IsBoardOpen || !piece.IsOnBoard;
 
-    /// <summary>Time is up: takes the cheapest down where there are too many, or fills free places with the dearest of the bench.</summary>
+    /// <summary>
+    /// Time is up: takes the cheapest down where there are too many (of equal ones who came last), or fills free places with the
+    /// dearest of the bench.
+    /// </summary>
     internal void FillPlaces(Seat seat)
     {
         var team = seat.Board.OrderByDescending(piece => piece.Price).Take(seat.Level).ToDictionary(piece => piece, piece => piece.Cell);

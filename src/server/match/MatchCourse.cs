@@ -56,14 +56,9 @@ public static class MatchCourse
 
     private static void PayIncome(Match match)
     {
-        var rules = match.Rules;
         foreach (var seat in match.Living)
         {
-            var run = Math.Abs(seat.Run);
-            seat.Income = match.Round == 1 ? default : new Income(
-                Math.Max(0, MatchRules.Of(rules.Income, match.Round) - seat.LessGold[match.Round % 2]),
-                Math.Min(rules.MostInterest, seat.Gold / rules.InterestStep), seat.Run > 0 ? rules.WinGold : 0,
-                run == 0 ? 0 : MatchRules.Of(rules.RunGold, run), rules.RoundExperience);
+            seat.Income = Income.Of(match.Rules, seat, match.Round);
             seat.Gold += seat.Income.Gold;
             match.Learn(seat, seat.Income.Experience);
         }
@@ -76,8 +71,7 @@ public static class MatchCourse
             foreach (var cell in seat.Drops.Keys.ToArray()) match.PickUp(seat, cell);
             // What came together during the fight or in a bid.
             match.RaiseStars(seat);
-            if (seat.KeepsCards) match.Keep(seat, keeps: false);
-            else match.Deal(seat);
+            match.Deal(seat, keeps: seat.KeepsCards);
         }
     }
 
@@ -150,7 +144,8 @@ public static class MatchCourse
         yield return end;
     }
 
-    private static void End(Match match, Pairing pairing)
+    /// <summary>What a fight does to the players who are in it themselves.</summary>
+    internal static void End(Match match, Pairing pairing)
     {
         foreach (var seat in pairing.Present.Where(seat => seat.IsIn))
         {
@@ -171,19 +166,17 @@ public static class MatchCourse
         foreach (var seat in pairing.Present) match.Watcher?.Changed(seat);
     }
 
-    /// <summary>Of several in one round, who is further below 0 has the lower place.</summary>
     private static void KnockOut(Match match, IReadOnlyList<Pairing> pairings)
     {
-        foreach (var seat in match.Living.Where(seat => seat.Health <= 0).OrderBy(seat => seat.Health).ToArray())
+        foreach (var (seat, place) in Standing.Of([.. match.Living]))
         {
-            if (match.Living.Count() == 1) return;
-            match.GiveUp(seat);
+            match.Leave(seat, place);
             match.Watcher?.KnockedOut(seat, pairings.First(pairing => pairing.Present.Contains(seat)).Winner);
         }
     }
 
-    /// <summary>Everybody finds a piece of equipment; those with less health a better one.</summary>
-    private static void Drop(Match match, int quality)
+    /// <summary>Everybody finds a piece of equipment; the half with less health a better one.</summary>
+    internal static void Drop(Match match, int quality)
     {
         var living = match.Living.OrderBy(seat => seat.Health).ToArray();
         for (var i = 0; i < living.Length; i++)

@@ -29,12 +29,11 @@ public sealed class MatchMaking
         foreach (var player in players) Cancel(player);
         var match = SetUp(new MatchTable(_server, Rules, table, players));
         foreach (var player in players) _tables.Add(player, match);
-        _server.Log($"{string.Join(", ", players.Select(player => player.Name))} at table {table}");
     }
 
     /// <summary>Shows a match to somebody who is in none: a computer plays for him too, and so many rounds are over when it begins.</summary>
     public void Show(Player player, int rounds) =>
-        Show(player, rounds, Rules, new ComputerPlayer(Rules.Tempers[Random.Shared.Next(Rules.Tempers.Count)]));
+        Show(player, rounds, Rules, new ComputerPlayer(Rules.Tempers[new Random(_server.NextSeed).Next(Rules.Tempers.Count)]));
 
     /// <summary>Shows a match by rules of its own.</summary>
     /// <param name="standIn">plays for the player</param>

@@ -73,9 +73,9 @@ internal sealed class MatchRequests
 
         // With the others.
         server.On<BattleSetReadyStateReq>(MessageType.CS_BATTLE_SET_BATTLE_READY_STATE, (player, request) =>
-            Answer(Find(player) is var (table, guest) ? table.SetReady(guest.Seat, request.SetState != 0) : Refusal.NoMatch));
+            Answer(Play(player, (table, guest) => table.SetReady(guest.Seat, request.SetState != 0))));
         server.On<Empty>(MessageType.CS_FIGHT_SURRENDER, (player, _) =>
-            Answer(Find(player) is var (table, guest) ? table.GiveUp(guest) : Refusal.NoMatch));
+            Answer(Play(player, (table, guest) => table.GiveUp(guest))));
         server.On<BattleWatch_Req>(MessageType.CS_BATTLE_WATCH_REQ, (player, request) => TellOthers(
             player, MessageType.SC_BATTLE_WATCH_RES, new BattleWatch_Res { SrcUserID = player.Info.Uid, TargetID = request.TargetID }));
         server.On<BattleAsyncCommandReq>(MessageType.CS_BATTLE_ASYNC_COMMAND, Relay);
@@ -89,10 +89,14 @@ internal sealed class MatchRequests
     private void On<TRequest>(string route, Func<Match, Seat, TRequest, Refusal> act) where TRequest : IMessage<TRequest>, new() =>
         _server.On<TRequest>(route, (player, request) => Answer(Do(player, (match, seat) => act(match, seat, request))));
 
-    private Refusal Do(Player player, Func<Match, Seat, Refusal> act)
+    private Refusal Do(Player player, Func<Match, Seat, Refusal> act) =>
+        Play(player, (table, guest) => table.Match.Stage == Stage.Opening ? Refusal.NotNow : act(table.Match, guest.Seat));
+
+    /// <summary>Who is out still sees the end of the round, and has no part in it any more.</summary>
+    private Refusal Play(Player player, Func<MatchTable, Guest, Refusal> act)
     {
         if (Find(player) is not var (table, guest)) return Refusal.NoMatch;
-        return table.Match.Stage == Stage.Opening ? Refusal.NotNow : act(table.Match, guest.Seat);
+        return guest.Seat.IsIn ? act(table, guest) : Refusal.NotNow;
     }
 
     private static Refusal WithHero(Seat seat, uint id, Func<Piece, Refusal> act) => seat.Find(id) is { } piece ? act(piece) : Refusal.NoSuchHero;
@@ -125,7 +129,7 @@ internal sealed class MatchRequests
 
     private IMessage? TellOthers(Player player, string route, IMessage message)
     {
-        _matches.TableOf(player)?.TellOthers(player, route, message);
+        if (Find(player) is var (table, guest) && guest.Seat.IsIn) table.TellOthers(player, route, message);
         return null;
     }
 

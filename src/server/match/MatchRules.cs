@@ -71,7 +71,7 @@ public sealed record MatchRules
     public required int EquipmentEach { get; init; }
     public required int HurtEachHero { get; init; }
 
-    /// <summary>Gold that computer players get less in even and in odd rounds, for each table.</summary>
+    /// <summary>Gold that each computer player gets less a round, for each table.</summary>
     public required IReadOnlyList<int[]> Tables { get; init; }
 
     public required IReadOnlyList<ComputerInfo> Computers { get; init; }

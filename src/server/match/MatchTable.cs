@@ -16,6 +16,7 @@ internal sealed class MatchTable
 
     private readonly GameServer _server;
     private readonly int _table;
+    private readonly Random _random;
     private readonly List<Guest> _guests;
     private readonly double _loadingSince;
     private readonly HashSet<Seat> _ready = [];
@@ -35,8 +36,10 @@ internal sealed class MatchTable
     public MatchTable(GameServer server, MatchRules rules, int table, IReadOnlyList<Player> players)
     {
         (_server, _table, _loadingSince) = (server, table, server.Schedule.Now);
-        var random = new Random();
-        Match = new Match(rules, random.Next(), Seating.Make(rules, random, table, [.. players.Select(SeatFor)]));
+        var seed = server.NextSeed++;
+        server.Log($"{string.Join(", ", players.Select(player => player.Name))} at table {table}, seed {seed}");
+        _random = new Random(seed);
+        Match = new Match(rules, seed, Seating.Make(rules, _random, table, [.. players.Select(SeatFor)]));
         _guests = [.. players.Select((player, i) => new Guest(player, Match.Seats[i]))];
         foreach (var guest in _guests)
         {
@@ -209,7 +212,7 @@ internal sealed class MatchTable
         var part = _part;
         foreach (var seat in Match.Living.Where(seat => (seat.Mind ?? StandIn) != null))
         {
-            After(first + (last - first) * Random.Shared.NextDouble(), () =>
+            After(first + (last - first) * _random.NextDouble(), () =>
             {
                 if (part == _part && !_ready.Contains(seat)) Act(seat);
             });

@@ -17,8 +17,8 @@ public sealed class Seat(int number, string uid, string name, IMind? mind = null
     /// <summary>Decides for a computer player; a person decides by messages.</summary>
     public IMind? Mind { get; } = mind;
 
-    /// <summary>Gold that it gets less in even and in odd rounds.</summary>
-    public IReadOnlyList<int> LessGold { get; init; } = [0, 0];
+    /// <summary>Gold that it gets less a round.</summary>
+    public int LessGold { get; init; }
 
     /// <summary>Below 0 for who lost more than he had.</summary>
     public int Health { get; internal set; }
@@ -80,6 +80,32 @@ public sealed class Seat(int number, string uid, string name, IMind? mind = null
 public readonly record struct Income(int Base, int Interest, int Win, int Run, int Experience)
 {
     public int Gold => Base + Interest + Win + Run;
+
+    /// <summary>What the beginning of a round brings a player, as he stands before it. The first one brings nothing.</summary>
+    public static Income Of(MatchRules rules, Seat seat, int round)
+    {
+        if (round == 1) return default;
+
+        var run = Math.Abs(seat.Run);
+        return new Income(
+            Math.Max(0, MatchRules.Of(rules.Income, round) - seat.LessGold),
+            Math.Min(rules.MostInterest, seat.Gold / rules.InterestStep),
+            seat.Run > 0 ? rules.WinGold : 0,
+            run == 0 ? 0 : MatchRules.Of(rules.RunGold, run),
+            rules.RoundExperience);
+    }
+}
+
+/// <summary>The place with which a player is out.</summary>
+public readonly record struct Standing(Seat Seat, int Place)
+{
+    /// <summary>
+    /// Who is out after a round, of those who were in it; the lowest place first, for who is furthest below 0. Somebody always
+    /// stays.
+    /// </summary>
+    public static IReadOnlyList<Standing> Of(IReadOnlyList<Seat> living) =>
+        [.. living.OrderBy(seat => seat.Health).Take(living.Count - 1).TakeWhile(seat => seat.Health <= 0)
+            .Select((seat, i) => new Standing(seat, living.Count - i))];
 }
 
 /// <summary>Decides for a computer player.</summary>

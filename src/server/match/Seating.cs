@@ -20,7 +20,7 @@ public static class Seating
             var uid = (info == null ? rules.Players : 1 + Array.IndexOf([.. rules.Computers], info)).ToString(CultureInfo.InvariantCulture);
             return new Seat(i + 1, uid, info?.Name ?? temper.Name, new ComputerPlayer(temper))
             {
-                Icon = info?.Icon ?? "", LessGold = rules.Tables[table - 1],
+                Icon = info?.Icon ?? "", LessGold = MatchRules.Of(rules.Tables[table - 1], i - people.Count + 1),
             };
         })];
     }

@@ -1,6 +1,7 @@
 using Orveline.Client;
 using Orveline.Protocol;
 using Orveline.Server;
+using Xunit.Abstractions;
 
 namespace Orveline.Content.Tests.Match;
 
@@ -8,7 +9,7 @@ namespace Orveline.Content.Tests.Match;
 /// Matches as a player goes through them, from the hall and back, with the shipped scripts, tables and templates. An error in
 /// the log fails them all.
 /// </summary>
-public sealed class MatchTests
+public sealed class MatchTests(ITestOutputHelper output)
 {
     /// <summary>
     /// A network that loses, doubles and mixes up messages; a player who buys, places, bids, looks at the others, and is now
@@ -17,7 +18,7 @@ public sealed class MatchTests
     [Fact]
     public void TwoMatchesGoFromTheHallToTheResultAndBack()
     {
-        using var match = new PlayedMatch();
+        using var match = new PlayedMatch(output);
         // Told of each that came before.
         match.ExpectError("消息序号不能比下一个消息序号小");
         var (matches, hasTravelled) = (0, false);
@@ -49,7 +50,7 @@ public sealed class MatchTests
     [Fact]
     public void ALostFightTellsWhy()
     {
-        using var match = new PlayedMatch();
+        using var match = new PlayedMatch(output);
         match.Seek();
         match.PlayUntil(() => match.Ask<bool>("FightEndPanel.node ~= nil"));
 
@@ -62,7 +63,7 @@ public sealed class MatchTests
     [Fact]
     public void AMatchGoesOnAfterTheConnectionWasLostInAFight()
     {
-        using var match = new PlayedMatch();
+        using var match = new PlayedMatch(output);
         match.ExpectError("on socket disconnected");
         match.Seek();
         match.PlayUntil(() => match.Stage == ERoundStage.FIGHTREADYSTAGE);

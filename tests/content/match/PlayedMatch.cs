@@ -6,6 +6,7 @@ using Orveline.Engine;
 using Orveline.Protocol;
 using Orveline.Server;
 using Orveline.Testing;
+using Xunit.Abstractions;
 
 namespace Orveline.Content.Tests.Match;
 
@@ -30,9 +31,10 @@ internal sealed class PlayedMatch : IDisposable
     private readonly LuaFunction _load;
     private bool _isServerGone;
 
-    public PlayedMatch()
+    /// <param name="output">names the seed of each match, in the log of a failed test</param>
+    public PlayedMatch(ITestOutputHelper? output = null)
     {
-        Server = GameServer.Start();
+        Server = GameServer.Start(log: line => output?.WriteLine(line));
         Server.Schedule.Speed = 0;
         BuiltContent.LoadMain(_game);
         _load = (LuaFunction)GameCommon.instance.luaMgr!.CallFunction("load", "return load(...)")![0]!;

@@ -104,6 +104,7 @@ public class MatchRulesTests
     [InlineData(0, 5, new[] { 5, 4, 3 })]
     [InlineData(5, 0, new[] { 5, 4, 3 })]
     [InlineData(1, 0, new[] { 1 })]
+    [InlineData(2, 3, new[] { 5, 2, 1 })] // who stands there stays
     public void WhenTimeIsUpAsManyFightAsMay(int onBoard, int onBench, int[] expected)
     {
         for (var quality = 1; quality <= onBoard + onBench; quality++)
@@ -115,6 +116,54 @@ public class MatchRulesTests
         _match.FillPlaces(Anna);
 
         Assert.Equal(expected, Anna.Board.Select(piece => piece.Price).OrderDescending());
+    }
+
+    [Fact]
+    public void WhoHasToLeaveTheBoardIsSoldFromAFullBenchIfHeIsTheCheapest()
+    {
+        foreach (var hero in Rules.Heroes.Where(hero => hero.Quality > 1).Take(Rules.Bench)) Buy(hero);
+        foreach (var (piece, cell) in Anna.Pieces.ToArray().Zip([40, 41, 42])) _match.Place(Anna, piece, cell);
+        var cheapest = Buy(Rules.Heroes.First(hero => hero.Quality == 1));
+        _match.Place(Anna, cheapest, 43);
+        var gold = Anna.Gold;
+        foreach (var hero in Rules.Heroes.Where(hero => hero.Quality > 1).Skip(Rules.Bench).Take(3)) gold -= Buy(hero).Price;
+
+        _match.FillPlaces(Anna);
+
+        Assert.Equal((3, Rules.Bench, gold + 1), (Anna.Board.Count(), Anna.Bench.Count(), Anna.Gold));
+        Assert.DoesNotContain(cheapest, Anna.Pieces);
+    }
+
+    [Fact]
+    public void AWonHeroTakesThePlaceOfTheCheapestOnAFullBench()
+    {
+        foreach (var quality in new[] { 3, 1, 2 }) Buy(Rules.Heroes.First(hero => hero.Quality == quality));
+        foreach (var hero in Rules.Heroes.Where(hero => hero.Quality == 4).Take(Rules.Bench - 3)) Buy(hero);
+        var (cheapest, gold) = (Anna.Pieces[1], Anna.Gold);
+
+        var won = _match.Give(Anna, Rules.Heroes.First(hero => hero.Quality == 5), star: 2);
+
+        Assert.DoesNotContain(cheapest, Anna.Pieces);
+        Assert.Equal((cheapest.Cell, Rules.Bench, gold + 1), (won.Cell, Anna.Bench.Count(), Anna.Gold));
+    }
+
+    /// <summary>Each bid is its price, with the health and the gold of who makes it.</summary>
+    [Theory]
+    [InlineData(1, "7 100 20", "8 100 20", "6 10 20")]
+    [InlineData(1, "7 100 20", "7 50 20", "7 60 20")]
+    [InlineData(0, "7 50 20", "7 50 20")]
+    [InlineData(1, "7 50 6", "3 50 3")] // has spent the gold meanwhile
+    public void OfAllBidsOneIsTheBest(int best, params string[] bids)
+    {
+        var offer = new Offer(901, Rules.Heroes[0], 2, 3);
+        foreach (var bid in bids)
+        {
+            var numbers = bid.Split(' ').Select(int.Parse).ToArray();
+            var seat = new Seat(1 + offer.Bids.Count, "1", "bidder") { Health = numbers[1], Gold = numbers[2] };
+            offer.Bids.Add((seat, numbers[0]));
+        }
+
+        Assert.Equal(offer.Bids[best], offer.Best);
     }
 
     [Fact]
@@ -146,6 +195,70 @@ public class MatchRulesTests
         _match.Refresh(bert);
         Assert.Null(offers[0].Best);
     }
+
+    [Fact]
+    public void OnlyWhoWinsABidPaysForIt()
+    {
+        var match = ForTwo(Rules with { StartGold = 50, Bids = new Dictionary<int, int[]> { [1] = [2] } });
+        var copies = match.Pool.Count;
+        using var course = MatchCourse.Play(match).GetEnumerator();
+        while (match.Stage != Stage.Bid) course.MoveNext();
+        var offer = match.Offers[0];
+        match.Bid(match.Seats[0], offer.Id, 10);
+        match.Bid(match.Seats[1], offer.Id, 11);
+
+        while (match.Stage != Stage.BidEnd) course.MoveNext();
+
+        Assert.Equal([50, 39], match.Seats.Select(seat => seat.Gold));
+        var won = Assert.Single(match.Seats.SelectMany(seat => seat.Pieces));
+        Assert.Equal((offer.Hero, 2, won), (won.Hero, won.Star, match.Seats[1].Pieces[0]));
+        // The others are back in the pool.
+        Assert.Equal(copies - 3, match.Pool.Count);
+    }
+
+    [Fact]
+    public void AKeptStoreStaysForOneRoundAndItsGapsAreFilled()
+    {
+        var match = ForTwo(Rules with { StartGold = 50 });
+        var (anna, bert) = (match.Seats[0], match.Seats[1]);
+        using var course = MatchCourse.Play(match).GetEnumerator();
+        NextPrepare();
+        var (first, second) = (anna.Cards.ToArray(), bert.Cards.ToArray());
+        match.Buy(anna, 2);
+        match.Keep(anna, keeps: true);
+
+        NextPrepare();
+        Assert.Equal([first[0], first[1], first[3], first[4]], anna.Cards.Where((_, place) => place != 2));
+        Assert.NotNull(anna.Cards[2]);
+        Assert.NotEqual(second, bert.Cards);
+        Assert.False(anna.KeepsCards);
+
+        first = [.. anna.Cards];
+        NextPrepare();
+        Assert.NotEqual(first, anna.Cards);
+
+        void NextPrepare()
+        {
+            do course.MoveNext();
+            while (match.Stage != Stage.Prepare);
+        }
+    }
+
+    [Fact]
+    public void CardsComeFromThePoolAndWithoutAnyOfTheirQualityFromTheNextLower()
+    {
+        var heroes = Enumerable.Range(1, 3).Select(quality => Rules.Heroes.First(hero => hero.Quality == quality)).ToArray();
+        var pool = new HeroPool(Rules with { Heroes = heroes, Copies = [1, 3, 1], Odds = new Dictionary<int, int[]> { [7] = [0, 0, 100] } }, new Random(1));
+
+        Assert.Equal(heroes[1], pool.Draw(quality: 3, copies: 3));
+        Assert.Equal(heroes[2], pool.DrawCard(level: 7));
+        Assert.Equal(heroes[0], pool.DrawCard(level: 7));
+        Assert.Null(pool.DrawCard(level: 7));
+        pool.Return(heroes[1], copies: 3);
+        Assert.Equal(heroes[1], pool.DrawCard(level: 7));
+    }
+
+    private static Match ForTwo(MatchRules rules) => new(rules, seed: 1, [new Seat(1, "1", "anna"), new Seat(2, "2", "bert")]);
 
     private Piece Buy(Hero hero)
     {

@@ -3,15 +3,21 @@ using Google.Protobuf.WellKnownTypes;
 using Orveline.Protocol;
 using Orveline.Server.Matches;
 using Protobuf;
+using Xunit.Abstractions;
 
 namespace Orveline.Server.Tests.Matches;
 
 /// <summary>Matches as clients see them. Their time only goes on when a test says so.</summary>
 public sealed class MatchTableTests : IDisposable
 {
-    private readonly GameServer _server = GameServer.Start();
+    private readonly GameServer _server;
 
-    public MatchTableTests() => _server.Schedule.Speed = 0;
+    /// <param name="output">names the seed of each match, in the log of a failed test</param>
+    public MatchTableTests(ITestOutputHelper output)
+    {
+        _server = GameServer.Start(log: output.WriteLine);
+        _server.Schedule.Speed = 0;
+    }
 
     public void Dispose() => _server.Dispose();
 
@@ -181,6 +187,47 @@ public sealed class MatchTableTests : IDisposable
         // With nobody left to watch, the rest is over in a moment.
         Assert.Equal(0, await Try(bert, MessageType.CS_FIGHT_SURRENDER, new Empty()));
         Assert.Equal(8, (await bert.NextOfMatch<BattleResultNotify>(MessageType.SC_BATTLE_RESULT)).ResultList.Count);
+    }
+
+    [Fact]
+    public async Task WhoIsOutHasNoPartInTheMatchAnyMore()
+    {
+        var (anna, bert) = await BeginForTwo();
+        await using var _ = anna;
+        await using var __ = bert;
+        // Without heroes of her own, anna loses to whomever she meets.
+        await BuyCards(bert);
+        _server.Do(() => SeatOf("anna").Health = 1);
+        var match = MatchOf("anna");
+        while (match.Stage != Stage.RoundEnd) Advance(1);
+
+        Assert.Equal((int)Refusal.NotNow, await Try(anna, MessageType.CS_FIGHT_SURRENDER, new Empty()));
+        Assert.Equal((int)Refusal.NotNow, await Try(anna, MessageType.CS_BATTLE_STORE_REFRESH, new BattleStore_Refresh_Req()));
+
+        Advance(2);
+        var result = await anna.NextOfMatch<BattleResultNotify>(MessageType.SC_BATTLE_RESULT);
+        Assert.Equal((8u, false), (result.Rank, result.Surrender));
+    }
+
+    [Fact]
+    public async Task TheSameSeedGivesTheSameMatch()
+    {
+        var seed = _server.NextSeed;
+        var first = await Play();
+        Assert.NotEqual(first, await Play());
+        _server.NextSeed = seed;
+        Assert.Equal(first, await Play());
+
+        async Task<string[]> Play()
+        {
+            await using var anna = await Begin("anna");
+            FightFeed? feed = null;
+            _server.Do(() => feed = _server.Accounts.Find("anna")!.Fight);
+            await BuyCards(anna);
+            Advance(40 + 3 + 30);
+            await Try(anna, MessageType.CS_FIGHT_SURRENDER, new Empty());
+            return [.. feed!.Sent.Select(message => $"{message.MsgType} {message.MsgContent.ToBase64()}")];
+        }
     }
 
     /// <summary>Cut off in the middle of a fight, and back: shown how it stands, and from there on every message.</summary>
