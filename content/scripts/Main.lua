@@ -12,6 +12,7 @@ require "logic.Heroes"
 require "logic.Leagues"
 require "logic.Match"
 require "logic.Store"
+require "logic.Lineup"
 require "logic.Bids"
 require "logic.Fetters"
 require "logic.Equipment"
@@ -86,7 +87,7 @@ function Main()
     Shield.start()
     User.start()
     MyTable.start()
-    for _, part in ipairs { Match, Store, Bids, Fetters, Equipment, Damage } do part.start() end
+    for _, part in ipairs { Match, Store, Lineup, Bids, Fetters, Equipment, Damage } do part.start() end
 end
 
 function Game:openLogin()

@@ -1,9 +1,21 @@
 -- The line that tells why a fight was lost, in simplified Chinese, traditional Chinese and English. The first that holds is
--- shown. {0} is the rival's name or the only number, {1} the other number. What helps stands on a second line.
+-- shown. {0} is a name or the only number, {1} the other one. What helps stands on a second line.
 return {
     lost_equipment = {
         "有装备没穿上。\n给英雄穿上吧。", "有裝備沒穿上。\n給英雄穿上吧。",
         "Equipment lay unused.\nPut it on a hero.",
+    },
+    lost_bench = {
+        "备战席上的{0}比{1}更强。\n把{0}拖到{1}身上，两人就换位。", "備戰席上的{0}比{1}更強。\n把{0}拖到{1}身上，兩人就換位。",
+        "{0} on the bench is stronger than {1}.\nDrag one onto the other: they change places.",
+    },
+    lost_places_free = {
+        "还有{0}个空位。\n买英雄上场吧。", "還有{0}個空位。\n買英雄上場吧。",
+        "{0} places were free.\nBuy heroes.",
+    },
+    lost_place_free = {
+        "还有{0}个空位。\n买个英雄上场吧。", "還有{0}個空位。\n買個英雄上場吧。",
+        "One place was free.\nBuy a hero.",
     },
     lost_heroes = {
         "{0}多上阵{1}名英雄。\n训练升级，就能多上一名。", "{0}多上陣{1}名英雄。\n訓練升級，就能多上一名。",

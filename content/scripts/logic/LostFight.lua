@@ -5,13 +5,13 @@ local COLUMNS, LAST_ROW, FIRST_ROW, BACK_ROWS = 8, 7, 4, 6
 -- The part of a round in which the armies meet.
 local MEET = 3
 -- From how many on a difference counts as the reason.
-local STARS, FETTER_LEVELS, MISPLACED, WORTH = 2, 3, 2, 5
+local STARS, FETTER_LEVELS, MISPLACED, WORTH, BETTER = 2, 3, 2, 5, 2
 local LITTLE_HEALTH, MUCH_GOLD = 40, 20
 local CARDS_EACH_STAR = 3
 
 local last
--- The rows in which the player's heroes stood before they walked, by their server ids.
-local rows = {}
+-- As the armies met: the rows in which the player's heroes stood, by their server ids, and how many places were free.
+local rows, free = {}, 0
 
 local function heroesOf(uid)
     local heroes, board = {}, LuaCallCS.GetCopyUserData(uid)
@@ -46,6 +46,20 @@ local function hasUnusedEquipment(heroes)
     return #Equipment.mine > 0 and worn < #heroes * GetConfData("MatchRules").equipmentEach
 end
 
+-- The worthiest hero on the bench and the least worthy on the board, if they should change places.
+local function betterOnBench(heroes)
+    local best, least
+    for _, role in pairs(LuaCallCS.GetCopyUserData(User.info.uid):getWaitRoleDatas()) do
+        if not best or worthOf(role) > worthOf(best) then best = role end
+    end
+    for _, role in ipairs(heroes) do
+        if not least or worthOf(role) < worthOf(least) then least = role end
+    end
+    if best and least and worthOf(best) - worthOf(least) >= BETTER then return best, least end
+end
+
+local function nameOf(role) return role and Texts.of("hero_" .. Heroes.find(role.configId).id) end
+
 -- The badge of what binds a player's heroes most.
 local function bestBadge(uid)
     local best
@@ -55,17 +69,18 @@ local function bestBadge(uid)
     return best and Fetters.partOf(best.groupID) .. "-" .. GetConfData("GroupBuffConf")[best.groupID].icon
 end
 
-local function rememberRows(_, round)
+local function rememberBoard(_, round)
     if round.stageValue ~= MEET then return end
-    rows = {}
-    for _, role in ipairs(heroesOf(User.info.uid)) do
+    local heroes = heroesOf(User.info.uid)
+    rows, free = {}, LuaCallCS.GetFightUserDataByUId(User.info.uid).population - #heroes
+    for _, role in ipairs(heroes) do
         local row = role.initGridIndex // COLUMNS
         -- A guest stands on the far half, turned round.
         rows[role.serverId] = row < FIRST_ROW and LAST_ROW - row or row
     end
 end
 
-Events.add("roundMessageChangedNotify", nil, rememberRows)
+Events.add("roundMessageChangedNotify", nil, rememberBoard)
 
 -- The first that holds, but not the same in two lost fights running: { text, values, icon }, with the id of its text, what is
 -- set into that, and a picture.
@@ -73,9 +88,12 @@ Events.add("roundMessageChangedNotify", nil, rememberRows)
 function LostFight.reason(own, other)
     local mine, theirs = heroesOf(own.uid), heroesOf(other.uid)
     local me, rival = LuaCallCS.GetFightUserDataByUId(own.uid), LuaCallCS.GetFightUserDataByUId(other.uid).name
+    local better, worse = betterOnBench(mine)
     local reasons = {
         { "equipment", hasUnusedEquipment(mine), "icon-bag" },
-        { "heroes", #theirs > #mine, "icon-people", rival, #theirs - #mine },
+        { "bench", better ~= nil, "icon-up", nameOf(better), nameOf(worse) },
+        { free == 1 and "place_free" or "places_free", free > 0, "icon-people", free },
+        { "heroes", #theirs > #mine and free == 0, "icon-people", rival, #theirs - #mine },
         { "stars", sum(theirs, starsOf) - sum(mine, starsOf) >= STARS, "icon-star", rival },
         { "kinds", sum(Fetters.of(other.uid), levelOf) - sum(Fetters.of(own.uid), levelOf) >= FETTER_LEVELS, bestBadge(other.uid), rival },
         { "places", sum(mine, function(role) return isMisplaced(role) and 1 or 0 end) >= MISPLACED, "icon-lineup" },

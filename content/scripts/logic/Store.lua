@@ -1,5 +1,6 @@
 -- The player's store in a match: "cards" are the ids of the heroes on offer, 0 where one was bought. What a click asks for is
--- refused by the server with a reason, which the player reads. Tells "storeChanged", and "cardsDealt" when all are new.
+-- refused by the server with a reason, which the player reads. Tells "storeChanged", and "cardsDealt" with the places
+-- of those that are new.
 Store = { cards = {}, isKept = false }
 
 -- A pair, or two kin on the board, are reason enough to advise a card.
@@ -87,10 +88,14 @@ function Store:clear()
 end
 
 function Store:onCards(store)
-    local before = table.concat(self.cards, " ")
+    local before, wereKept, new = self.cards, self.isKept, {}
     self.cards, self.isKept = store.listCardID, store.bLock
+    for place, card in ipairs(self.cards) do
+        -- Another copy of the same hero may come, but not in place of a card that was kept.
+        if not wereKept or card ~= before[place] then table.insert(new, place) end
+    end
     Events.raise("storeChanged")
-    if table.concat(self.cards, " ") ~= before then Events.raise("cardsDealt") end
+    if table.concat(self.cards, " ") ~= table.concat(before, " ") then Events.raise("cardsDealt", new) end
 end
 
 function Store:onBought(purchase)

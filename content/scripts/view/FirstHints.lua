@@ -7,7 +7,7 @@ local HEROES = 3
 local EXPERIENCE = 4
 local AROUND, GAP = 24, 8
 
-local isTrained, isKept
+local isTrained
 
 local function me()
     return LuaCallCS.GetFightUserDataByUId(User.info.uid)
@@ -17,12 +17,16 @@ local function board()
     return LuaCallCS.GetCopyUserData(User.info.uid)
 end
 
--- A card that would fit and costs more than the player has.
-local function isLongedFor()
+-- A card that would fit, and that the player can pay: it is worth more than a place.
+local function canBuyAdvised()
     for _, id in ipairs(Store.cards) do
-        if id ~= 0 and Heroes.find(id).quality > me().crystal and Store.isAdvised(id) then return true end
+        if id ~= 0 and Heroes.find(id).quality <= me().crystal and Store.isAdvised(id) then return true end
     end
     return false
+end
+
+local function isBenchFull()
+    return #board():getWaitRoleDatas() >= GetConfData("MatchRules").bench
 end
 
 -- at: the control that it is about; the hint lies beside it, or "below" another part
@@ -36,13 +40,14 @@ local hints = {
         text = "first_train", at = "table/level/train", seconds = 8,
         isDue = function(round)
             return round >= 2 and #board():getFightRoleDatas() >= me().population and me().crystal >= GetConfData("MatchRules").train.gold
+                and not canBuyAdvised()
         end,
         isDone = function() return isTrained end,
     },
     {
-        text = "first_keep", at = "table/store/keep", below = "table/store", seconds = 8,
-        isDue = function(round) return round >= 5 or round >= 3 and isLongedFor() end,
-        isDone = function() return isKept end,
+        text = "first_full", at = "table/store/cards", below = "table/store", seconds = 8,
+        isDue = isBenchFull,
+        isDone = function() return not isBenchFull() end,
     },
 }
 
@@ -59,7 +64,6 @@ function FirstHints:check()
     local round = LuaCallCS.getCurrentRoundData()
     if Guide.isRunning or #User.matches > 0 or not round or not MatchPanel.widgets or not me() or not board() then return end
 
-    isKept = isKept or Store.isKept
     if self.isWanted and (self.data.isDone() or round.stageValue ~= PREPARE) then self:close() end
     if self.isWanted or round.stageValue ~= PREPARE then return end
     for _, hint in ipairs(hints) do
@@ -103,7 +107,7 @@ function FirstHints:onChange(changes)
 end
 
 Events.add("matchBegan", FirstHints, function()
-    isTrained, isKept = false, false
+    isTrained = false
     Load.ahead { FirstHints.template }
 end)
 Events.add("PlayerPropUpdate", FirstHints, FirstHints.onChange)

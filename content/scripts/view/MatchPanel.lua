@@ -10,6 +10,7 @@ local FLIP, READY_FLIP, BEAT, BEAT_SIZE = 0.24, 0.16, 0.24, 1.12
 -- As texts name them.
 local LIT, DIM, TOO_MANY = "FFF3DC", "D9BF96", "FF8C78"
 local CALM, HURRY = Colour.Parse("5B9CF5"), Colour.Parse("E4573F")
+local STAYS, LEAVES = Colour.Parse("FFFFFF"), Colour.Parse("FF5040")
 
 -- All that the store, the bid stage and the list of fetters may show.
 function MatchPanel.pictures()
@@ -62,7 +63,7 @@ function MatchPanel:onOpen(widgets)
     self:onEvent("roundMessageChangedNotify", self.onRound)
     self:onEvent("onRoleDragEndTransform", function() self.store:showSale() end)
     self:onEvent("storeChanged", function() self.store:show() end)
-    self:onEvent("cardsDealt", function() self.store:deal() end)
+    self:onEvent("cardsDealt", function(_, places) self.store:deal(places) end)
     self:onEvent("PlayerPropUpdate", self.showPlayers)
     self:onEvent("userBattleReady", self.showPlayers)
     self:onEvent("damageChanged", self.showFight)
@@ -79,6 +80,7 @@ end
 function MatchPanel:onClose()
     self.clock:Kill()
     Store.setPointedAt(false)
+    self:markLeaving({})
 end
 
 function MatchPanel:show()
@@ -209,4 +211,20 @@ function MatchPanel:showPlaces()
     local count = #board:getFightRoleDatas()
     local text = ("<color=#%s>%d/%d</color>"):format(count > user.population and TOO_MANY or LIT, count, user.population)
     self.widgets.Object:Child("table/level/places"):Get(TextMulti).Content = Texts.of("match_places", text)
+    Lineup.look()
+    self:markLeaving(Lineup.leaving)
+end
+
+-- The stars turn red over those who will have to go back to the bench. The bars above the heroes are used again for others.
+function MatchPanel:markLeaving(heroes)
+    for _, frame in ipairs(self.marked or {}) do frame.Colour = STAYS end
+    self.marked = {}
+    for _, id in ipairs(heroes) do
+        local bar = LuaCallCS.GetRoleBlood(id)
+        local frame = bar and bar.gameObject:Get(BloodBindler).blood:Get(Image)
+        if frame then
+            frame.Colour = LEAVES
+            table.insert(self.marked, frame)
+        end
+    end
 end

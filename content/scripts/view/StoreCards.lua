@@ -89,10 +89,10 @@ function StoreCards:help(place)
 end
 
 -- They can be bought before they lie there.
-function StoreCards:deal()
+function StoreCards:deal(places)
     if not self.node.IsActive then return end
-    for place = 1, CARDS do
-        Motion.deal(self:card(place):Child("card"), (place - 1) * APART, SLIDE, DEAL, function() LuaCallCS.dispatchEventToCs("playSound", CARD_FLIP) end)
+    for order, place in ipairs(places) do
+        Motion.deal(self:card(place):Child("card"), (order - 1) * APART, SLIDE, DEAL, function() LuaCallCS.dispatchEventToCs("playSound", CARD_FLIP) end)
     end
 end
 

@@ -1,4 +1,6 @@
 using Orveline.Client;
+using Orveline.Engine;
+using Orveline.Engine.UI;
 using Orveline.Protocol;
 using Orveline.Server;
 using Xunit.Abstractions;
@@ -11,6 +13,8 @@ namespace Orveline.Content.Tests.Match;
 /// </summary>
 public sealed class MatchTests(ITestOutputHelper output)
 {
+    private const string Toast = "Canvas/Top/Toast(Clone)";
+
     /// <summary>
     /// A network that loses, doubles and mixes up messages; a player who buys, places, bids, looks at the others, and is now
     /// the host and now the guest; then another match with the same client.
@@ -46,7 +50,7 @@ public sealed class MatchTests(ITestOutputHelper output)
         match.ReturnToHall(++matches);
     }
 
-    /// <summary>Whoever comes without heroes had too few of them: the rival's are all left.</summary>
+    /// <summary>Whoever comes without heroes needs them more than anything else.</summary>
     [Fact]
     public void ALostFightTellsWhy()
     {
@@ -54,10 +58,64 @@ public sealed class MatchTests(ITestOutputHelper output)
         match.Seek();
         match.PlayUntil(() => match.Ask<bool>("FightEndPanel.node ~= nil"));
 
-        var rival = "LuaCallCS.GetFightUserDataByUId(Match.fight.other.uid).name";
         Assert.Equal(
-            match.Ask<string>($"Texts.of('lost_heroes', {rival}, Match.fight.other.remainHeroNum)"),
+            match.Ask<string>("Texts.of('lost_places_free', 3)"),
             match.Ask<string>("FightEndPanel.node:Child('sheet/texts/text'):Get(TextMulti).Content .. '\\n' .. FightEndPanel.node:Child('sheet/texts/help'):Get(TextMulti).Content"));
+    }
+
+    [Fact]
+    public void AStrongHeroOnTheBenchIsNamedAfterALostFight()
+    {
+        using var match = new PlayedMatch(output);
+        match.Seek();
+        match.PlayUntil(() => match.Stage == ERoundStage.FIGHTREADYSTAGE && match.Ask<int>("#Store.cards") > 0);
+        match.Run("for place = 1, 5 do Store.buy(place) end");
+        match.Play(seconds: 1);
+        PlaceAll(match, atMost: 1);
+
+        var (bench, board) = (match.MyBoard.getWaitRoleDatas()[0], match.MyBoard.getFightRoleDatas()[0]);
+        bench.upgrade(3, null);
+
+        Assert.Equal(
+            match.Ask<string>($"Texts.of('lost_bench', Texts.of('hero_{bench.configId}'), Texts.of('hero_{board.configId}'))"),
+            match.Ask<string>("""
+                (function()
+                    local reason = LostFight.reason({ uid = User.info.uid }, { uid = LuaCallCS.GetFightUserDataByRank(7).uid, remainHeroNum = 1 })
+                    return Texts.of(reason.text, table.unpack(reason.values))
+                end)()
+                """));
+    }
+
+    /// <summary>With one hero too many on the board: the cheapest is marked, has to go, and is named.</summary>
+    [Fact]
+    public void WhoHasToLeaveTheBoardIsKnownBeforeAndNamed()
+    {
+        using var match = new PlayedMatch(output);
+        match.Seek();
+        do
+        {
+            match.PlayToNextStage();
+            match.PlayUntil(() => match.Stage == ERoundStage.FIGHTREADYSTAGE);
+            match.Play(seconds: 1);
+            match.Run("for place = 1, 5 do Store.buy(place) end");
+            match.Play(seconds: 1);
+        }
+        while (match.MyBoard.roleDatas.Count <= match.Places);
+
+        PlaceAll(match, match.Places + 1);
+        match.Play(seconds: 1);
+        var leaving = match.Ask<uint>("Lineup.leaving[1]");
+        Assert.True(IsRed(leaving));
+        Assert.Single(match.MyBoard.getFightRoleDatas(), hero => IsRed(hero.serverId));
+        var name = match.Ask<string>($"Texts.of('hero_' .. {match.MyBoard.getRoleDataBy(leaving)!.configId})");
+
+        var told = match.Ask<string>($"Texts.of('match_sent_down', '{name}')");
+        match.PlayUntil(() => match.Stage == ERoundStage.FIGHTBUFFERSTAGE);
+        match.PlayUntil(() => SceneObject.Find(Toast) is { } toast && toast.GetAllInChildren<TextMulti>().Any(text => text.Content == told));
+        Assert.True(match.MyBoard.getRoleDataBy(leaving)!.inWait);
+        Assert.DoesNotContain(match.MyBoard.getFightRoleDatas(), hero => IsRed(hero.serverId));
+
+        static bool IsRed(uint hero) => LuaCallCS.GetRoleBlood(hero)!.gameObject!.Get<BloodBindler>()!.blood!.Get<Image>()!.Colour.G < 0.5f;
     }
 
     [Fact]
@@ -105,7 +163,7 @@ public sealed class MatchTests(ITestOutputHelper output)
                 // Three equal ones become one: what is placed is what is there afterwards.
                 match.Run("for place = 1, 5 do if Store.isAdvised(Store.cards[place]) or place < 4 then Store.buy(place) end end");
                 match.Play(seconds: 3);
-                PlaceAll(match);
+                PlaceAll(match, match.Places);
                 match.Run("Store.train()");
                 match.Run("Match.setReady(true)");
                 break;
@@ -131,12 +189,12 @@ public sealed class MatchTests(ITestOutputHelper output)
         }
     }
 
-    private static void PlaceAll(PlayedMatch match)
+    private static void PlaceAll(PlayedMatch match, int atMost)
     {
         var cell = BoardCells.firstOwn;
         foreach (var hero in match.MyBoard.getWaitRoleDatas())
         {
-            if (match.MyBoard.getFightRoleDatas().Count == match.Places) return;
+            if (match.MyBoard.getFightRoleDatas().Count == atMost) return;
             while (match.MyBoard.getFightRoleDatas().Exists(other => other.initGridIndex == cell)) cell++;
             match.Drag(hero.serverId, cell);
             match.PlayUntil(() => hero.initGridIndex == cell);
