@@ -10,7 +10,6 @@ local FLIP, READY_FLIP, BEAT, BEAT_SIZE = 0.24, 0.16, 0.24, 1.12
 -- As texts name them.
 local LIT, DIM, TOO_MANY = "FFF3DC", "D9BF96", "FF8C78"
 local CALM, HURRY = Colour.Parse("5B9CF5"), Colour.Parse("E4573F")
-local STAYS, LEAVES = Colour.Parse("FFFFFF"), Colour.Parse("FF5040")
 
 -- All that the store, the bid stage and the list of fetters may show.
 function MatchPanel.pictures()
@@ -215,16 +214,16 @@ function MatchPanel:showPlaces()
     self:markLeaving(Lineup.leaving)
 end
 
--- The stars turn red over those who will have to go back to the bench. The bars above the heroes are used again for others.
+-- Those who will have to go back to the bench stand on red, as no hero of one's own does otherwise.
 function MatchPanel:markLeaving(heroes)
-    for _, frame in ipairs(self.marked or {}) do frame.Colour = STAYS end
-    self.marked = {}
+    self:colourStands(self.marked or {}, true)
+    self:colourStands(heroes, false)
+    self.marked = heroes
+end
+
+function MatchPanel:colourStands(heroes, isOwn)
     for _, id in ipairs(heroes) do
-        local bar = LuaCallCS.GetRoleBlood(id)
-        local frame = bar and bar.gameObject:Get(BloodBindler).blood:Get(Image)
-        if frame then
-            frame.Colour = LEAVES
-            table.insert(self.marked, frame)
-        end
+        local role = LuaCallCS.onLuaGetRole(id)
+        if role and role.Bindler then role.Bindler:showOwner(isOwn, role.roleData.level) end
     end
 end

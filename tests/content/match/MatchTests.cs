@@ -1,6 +1,5 @@
 using Orveline.Client;
 using Orveline.Engine;
-using Orveline.Engine.UI;
 using Orveline.Protocol;
 using Orveline.Server;
 using Xunit.Abstractions;
@@ -86,6 +85,26 @@ public sealed class MatchTests(ITestOutputHelper output)
                 """));
     }
 
+    /// <summary>Who buys all that comes has a full bench before long, in the first match of his own.</summary>
+    [Fact]
+    public void RowanTellsHowAFullBenchBecomesFree()
+    {
+        using var match = new PlayedMatch(output);
+        match.Seek();
+        while (match.MyBoard.getWaitRoleDatas().Count < 8)
+        {
+            match.PlayToNextStage();
+            if (match.Stage != ERoundStage.FIGHTREADYSTAGE) continue;
+            match.Play(seconds: 1);
+            match.Run("for place = 1, 5 do Store.buy(place) end");
+            match.Play(seconds: 1);
+        }
+
+        match.PlayUntil(() => match.Ask<bool>("FirstHints.isWanted and FirstHints.data.text == 'first_full'"));
+        match.Run("Store.sell(LuaCallCS.GetCopyUserData(User.info.uid):getWaitRoleDatas()[1].serverId)");
+        match.PlayUntil(() => !match.Ask<bool>("FirstHints.isWanted == true"));
+    }
+
     /// <summary>With one hero too many on the board: the cheapest is marked, has to go, and is named.</summary>
     [Fact]
     public void WhoHasToLeaveTheBoardIsKnownBeforeAndNamed()
@@ -115,7 +134,8 @@ public sealed class MatchTests(ITestOutputHelper output)
         Assert.True(match.MyBoard.getRoleDataBy(leaving)!.inWait);
         Assert.DoesNotContain(match.MyBoard.getFightRoleDatas(), hero => IsRed(hero.serverId));
 
-        static bool IsRed(uint hero) => LuaCallCS.GetRoleBlood(hero)!.gameObject!.Get<BloodBindler>()!.blood!.Get<Image>()!.Colour.G < 0.5f;
+        static bool IsRed(uint hero) => LuaCallCS.onLuaGetRole(hero)!.Bindler!.Object.GetInChildren<SkinnedRenderer>()!
+            .SharedMaterials[0].GetColour("_TeamColor") == RoleBindler.enemySide;
     }
 
     [Fact]
