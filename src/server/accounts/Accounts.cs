@@ -215,7 +215,7 @@ public sealed class Accounts : IDisposable
         }
         catch (SqliteException error)
         {
-            (_isWarned ? _log : _warn)($"Not saved: {error.Message}");
+            (_isWarned ? _log : _warn)($"Ranks and matches aren't saved: {error.Message}");
             _isWarned = true;
             return ErrorCodes.NotSaved;
         }
