@@ -1,5 +1,6 @@
 -- The first script. It loads the others and defines the globals that the program calls by itself.
 require "common.Tables"
+require "logic.Guard"
 require "logic.Events"
 require "logic.Load"
 require "logic.Settings"

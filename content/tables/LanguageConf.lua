@@ -15,6 +15,8 @@ local texts = {
     notice = text("公告", "公告", "Notice"),
     help = text("帮助", "幫助", "Help"),
     unknown_error = text("服务器拒绝了请求（{0}）。", "伺服器拒絕了請求（{0}）。", "The server refused this ({0})."),
+    unsaved_match = text("这场对局没能保存：磁盘已满或无法写入。", "這場對局沒能儲存：磁碟已滿或無法寫入。", "This match couldn't be saved: the disk is full or write-protected."),
+    unsaved_all = text("磁盘已满或无法写入：新的段位和对局不会保留。", "磁碟已滿或無法寫入：新的段位和對局不會保留。", "The disk is full or write-protected: new ranks and matches won't last."),
     connecting = text("正在连接…", "正在連線…", "Connecting…"),
 
     -- Over heroes in a fight.

@@ -21,7 +21,7 @@ internal sealed class ClientScene : IDisposable
         // Without another address the server is one of our own, which ends with the game.
         // What somebody only looks at leaves nothing behind.
         var folder = options.Scene == null ? Device.Current.PersistentFolder : null;
-        if (options.ServerHost == null) _server = Task.Run(() => GameServer.Start(folder: folder, log: Log.Info));
+        if (options.ServerHost == null) _server = Task.Run(() => GameServer.Start(folder: folder, log: Log.Info, warn: Log.Warning));
         _ = Task.Run(LuaManager_New.prepare);
     }
 

@@ -8,9 +8,17 @@ namespace Orveline.Server;
 /// <summary>One connection. Who comes back after a lost one is a new client, and the same <see cref="Server.Player"/>.</summary>
 public sealed class Client
 {
+    private const int MostWaiting = 50;
+    private const int MostUnread = 16 * 1024 * 1024;
+
     private readonly GameServer _server;
     private readonly MqttServer _broker;
     private readonly MqttSessionStatus _session;
+
+    // The lengths of the messages that wait in the session, the oldest first, and their sum.
+    private readonly Queue<int> _unread = [];
+    private int _unreadBytes;
+    private bool _isCutOff;
 
     internal Client(GameServer server, MqttServer broker, MqttSessionStatus session)
     {
@@ -28,6 +36,18 @@ public sealed class Client
     /// <summary>False when it was lost: what still waits for an answer gets none.</summary>
     public bool IsConnected { get; private set; } = true;
 
+    /// <summary>Places for messages that wait for their answer.</summary>
+    internal SemaphoreSlim Waiting { get; } = new(MostWaiting);
+
+    /// <summary>What needs the player's password, which takes its time, is done one after the other.</summary>
+    internal SemaphoreSlim LoginTurn { get; } = new(1);
+
+    /// <summary>Since the last right one.</summary>
+    internal int WrongPasswords { get; set; }
+
+    /// <summary>When the next password is looked at, by the server's schedule.</summary>
+    internal double NextLogin { get; set; }
+
     public void Send(string topic, IMessage message)
     {
         var body = message.ToByteArray();
@@ -36,12 +56,43 @@ public sealed class Client
     }
 
     /// <summary>Cuts the connection, as a bad network would.</summary>
-    public void Drop() => _broker.DisconnectClientAsync(_session.Id, new MqttServerClientDisconnectOptions());
+    public void Drop()
+    {
+        try
+        {
+            _broker.DisconnectClientAsync(_session.Id, new MqttServerClientDisconnectOptions());
+        }
+        catch (InvalidOperationException)
+        {
+            // Gone already, which the server's line hasn't heard yet.
+        }
+    }
 
     internal void Deliver(string topic, byte[] body)
     {
+        if (!HasRoomFor(body.Length)) return;
         // Straight into the client's session: it never subscribes to anything.
         _session.TryEnqueueApplicationMessage(new MqttApplicationMessage { Topic = topic, PayloadSegment = body }, out _);
+    }
+
+    /// <summary>Who only asks and never reads is cut off before the answers fill the memory.</summary>
+    private bool HasRoomFor(int length)
+    {
+        lock (_unread)
+        {
+            while (_unread.Count > _session.PendingApplicationMessagesCount) _unreadBytes -= _unread.Dequeue();
+            if (_isCutOff) return false;
+            if (_unreadBytes + length > MostUnread)
+            {
+                _isCutOff = true;
+                Drop();
+                return false;
+            }
+
+            _unread.Enqueue(length);
+            _unreadBytes += length;
+            return true;
+        }
     }
 
     internal void Close()

@@ -11,6 +11,7 @@ namespace Orveline.Server;
 public sealed class FightFeed(Player player)
 {
     private const uint UnknownNumber = 1;
+    private const int MostAtOnce = 1024;
 
     private readonly List<BattleMiss> _sent = [];
     private Client? _client = player.Client;
@@ -28,14 +29,27 @@ public sealed class FightFeed(Player player)
     /// <summary>The player is back and knows how things stand: from here on the new connection gets the messages.</summary>
     public void GoOn() => _client = player.Client;
 
-    /// <summary>Sends again what the client misses.</summary>
+    /// <summary>Sends again what the client misses: so many numbers at most, in their order.</summary>
     internal void Repeat(BattleMissReq request)
     {
         var response = new BattleMissRsp();
-        if (request.Indexs.All(number => number >= 1 && number <= (ulong)_sent.Count))
+        if (IsList(request.Indexs))
             response.Msgs.AddRange(request.Indexs.Select(number => _sent[(int)number - 1]));
         else
             response.ErrorCode = UnknownNumber;
         player.Push(MessageType.SC_BATTLE_MISS_PACKAGE_RESPONSE, response);
+    }
+
+    private bool IsList(IList<ulong> numbers)
+    {
+        if (numbers.Count > MostAtOnce) return false;
+        var last = 0ul;
+        foreach (var number in numbers)
+        {
+            if (number <= last || number > (ulong)_sent.Count) return false;
+            last = number;
+        }
+
+        return true;
     }
 }

@@ -23,7 +23,7 @@ public sealed class GameServer : IDisposable
 {
     public const int DefaultPort = 17883;
 
-    // Beyond its limit the broker drops messages without a word.
+    // Beyond its limit the broker drops messages without a word: a client is cut off long before.
     private const int MostWaitingMessages = 100_000;
 
     private readonly Connections _connections;
@@ -34,7 +34,7 @@ public sealed class GameServer : IDisposable
     private readonly Dictionary<string, Client> _clients = [];
     private readonly Dictionary<string, Func<Client, byte[], Task<IMessage?>>> _answers = [];
 
-    private GameServer(IPAddress address, int port, string? folder, Action<string> log)
+    private GameServer(IPAddress address, int port, string? folder, Action<string> log, Action<string> warn)
     {
         _log = log;
         _connections = new Connections(address, port);
@@ -46,7 +46,7 @@ public sealed class GameServer : IDisposable
         _lineThread = new Thread(RunLine) { IsBackground = true, Name = "game server" };
 
         Schedule = new Schedule(Post);
-        Accounts = new Accounts(folder, log);
+        Accounts = new Accounts(folder, log, warn);
         Login = new Login(this);
         _ = new Hall(this);
         _ = new People(this);
@@ -75,9 +75,12 @@ public sealed class GameServer : IDisposable
     /// <param name="port">0 takes a free one</param>
     /// <param name="folder">where the accounts are kept; without one they end with the server</param>
     /// <param name="isOpen">whether other machines reach it</param>
-    public static GameServer Start(int port = 0, string? folder = null, bool isOpen = false, Action<string>? log = null)
+    /// <param name="warn">what its owner has to know; without it that goes to the log too</param>
+    public static GameServer Start(
+        int port = 0, string? folder = null, bool isOpen = false, Action<string>? log = null, Action<string>? warn = null)
     {
-        var server = new GameServer(isOpen ? IPAddress.Any : IPAddress.Loopback, port, folder, log ?? (_ => { }));
+        log ??= _ => { };
+        var server = new GameServer(isOpen ? IPAddress.Any : IPAddress.Loopback, port, folder, log, warn ?? log);
         try
         {
             server._broker.StartAsync().GetAwaiter().GetResult();
@@ -146,13 +149,15 @@ public sealed class GameServer : IDisposable
     /// <summary>Who is logged in. In the line only.</summary>
     internal IEnumerable<Player> Players => _clients.Values.Select(client => client.Player).OfType<Player>();
 
-    internal void Log(string line) => _log(line);
+    /// <summary>Writes one line: what a client has sent into it can't make it look like two.</summary>
+    internal void Log(string line) => _log(string.Concat(line.Select(letter => char.IsControl(letter) ? ' ' : letter)));
 
     // ---- From the broker, on its threads ----
 
     private async Task OnConnected(ClientConnectedEventArgs e)
     {
         var client = new Client(this, _broker, await _broker.GetSessionAsync(e.ClientId));
+        e.SessionItems[nameof(Client)] = client;
         Post(() => _clients[e.ClientId] = client);
     }
 
@@ -165,14 +170,16 @@ public sealed class GameServer : IDisposable
         return Task.CompletedTask;
     }
 
-    private Task OnPublish(InterceptingPublishEventArgs e)
+    private async Task OnPublish(InterceptingPublishEventArgs e)
     {
         // Nothing goes from client to client.
         e.ProcessPublish = false;
         var topic = e.ApplicationMessage.Topic;
         var body = e.ApplicationMessage.Payload.ToArray();
-        Post(() => Answer(e.ClientId, topic, body));
-        return Task.CompletedTask;
+        // The broker reads no more of who asks faster than he is answered.
+        var client = (Client)e.SessionItems[nameof(Client)]!;
+        await client.Waiting.WaitAsync(e.CancellationToken);
+        Post(() => Answer(client, topic, body));
     }
 
     // ---- In the line ----
@@ -188,15 +195,25 @@ public sealed class GameServer : IDisposable
             }
             catch (Exception error)
             {
-                Log(error.ToString());
+                _log(error.ToString());
             }
         }
     }
 
-    private async void Answer(string clientId, string topic, byte[] body)
+    private async void Answer(Client client, string topic, byte[] body)
     {
-        if (!_clients.TryGetValue(clientId, out var client)) return;
+        try
+        {
+            if (client.IsConnected) await AnswerTo(client, topic, body);
+        }
+        finally
+        {
+            client.Waiting.Release();
+        }
+    }
 
+    private async Task AnswerTo(Client client, string topic, byte[] body)
+    {
         var route = RouteOf(topic);
         if (!_answers.TryGetValue(route, out var answer))
         {

@@ -48,6 +48,9 @@ public sealed class Player(long id, UserInfo info)
     /// <summary>Tells the client something. Who isn't connected misses it.</summary>
     public void Push(string route, IMessage message) => Client?.Send(route, message);
 
+    /// <summary>Lets the client show one of its texts.</summary>
+    internal void Notify(string text) => Push(MessageType.SC_CHAT_NOTICE, new ChatNotice { Argus = { new ChatNoticeArgus { LanguageId = text } } });
+
     /// <summary>Sends the player away; the client closes the connection itself when it has read why.</summary>
     public void KickOut(TickoutType reason)
     {

@@ -30,7 +30,7 @@ for (var i = 0; i < args.Length; i++)
     }
 }
 
-using var server = GameServer.Start(port, folder, isOpen, Console.WriteLine);
+using var server = GameServer.Start(port, folder, isOpen, Console.WriteLine, Console.Error.WriteLine);
 using var services = WebServices.Start(port + 1, isOpen);
 Console.WriteLine($"The game server listens on {(isOpen ? "all addresses" : "this machine")}, port {server.Port}. Control-C ends it.");
 

@@ -1,3 +1,4 @@
+using Microsoft.Data.Sqlite;
 using Orveline.Protocol;
 using Orveline.Server.Matches;
 using Protobuf;
@@ -23,6 +24,74 @@ public sealed class AccountTests : IDisposable
         Assert.Equal([0, ErrorCodes.WrongPassword], answers.Select(answer => answer.ErrorCode).Order());
         Assert.Equal(ErrorCodes.NoName, (await stranger.LogIn(" ")).ErrorCode);
         Assert.Equal(ErrorCodes.LongName, (await stranger.LogIn(new string('a', 33))).ErrorCode);
+    }
+
+    [Theory]
+    [InlineData("ANNA")]
+    [InlineData(" anna\t")]
+    [InlineData("an\u200Bna")]
+    [InlineData("anna\uFE0F")]
+    public async Task ANameThatLooksTheSameIsTheSamePlayers(string name)
+    {
+        using var server = GameServer.Start();
+        await using var anna = await TestClient.Connect(server);
+        await anna.LogIn("anna", "mine");
+
+        await using var other = await TestClient.Connect(server);
+        Assert.Equal(ErrorCodes.WrongPassword, (await other.LogInOnce(name, "guessed")).ErrorCode);
+        Assert.Equal(0, (await other.LogInOnce(name, "mine")).ErrorCode);
+        Assert.Equal("anna", (await other.Next<UserInfo>(MessageType.SC_INIT_USER_INFO)).UserName);
+    }
+
+    /// <summary>They were made when names only had to differ somehow.</summary>
+    [Fact]
+    public async Task WhoHasANameFromEarlierKeepsIt()
+    {
+        string[] names = ["anna", "ANNA", "anna ", "bert\nanna is in"];
+        using (var before = GameServer.Start(folder: _folder))
+        {
+            await using var client = await TestClient.Connect(before);
+            for (var i = 0; i < names.Length; i++)
+            {
+                await client.LogIn($"player {i}", $"password {i}");
+                ChangeFile("UPDATE players SET name = $1 WHERE name = $2", names[i], $"player {i}");
+            }
+        }
+
+        var log = new List<string>();
+        using var server = GameServer.Start(folder: _folder, log: log.Add);
+        for (var i = names.Length - 1; i >= 0; i--)
+        {
+            await using var client = await TestClient.Connect(server);
+            Assert.Equal(0, (await client.LogInOnce(names[i], $"password {i}")).ErrorCode);
+            Assert.Equal(names[i], (await client.Next<UserInfo>(MessageType.SC_INIT_USER_INFO)).UserName);
+        }
+
+        // One line for each, whatever the name holds.
+        Assert.Equal(["bert anna is in is in", "anna  is in", "ANNA is in", "anna is in"], log);
+    }
+
+    [Fact]
+    public async Task WhoGuessesPasswordsWaitsAndNobodyElseDoes()
+    {
+        using var server = GameServer.Start();
+        server.Schedule.Speed = 0;
+        await using var anna = await TestClient.Connect(server);
+        await anna.LogIn("anna", "mine");
+        await using var guesser = await TestClient.Connect(server);
+        // Three are soon mistyped; and the next is known to be wrong only when it was tried.
+        for (var i = 0; i < 4; i++) Assert.Equal(ErrorCodes.WrongPassword, (await guesser.LogInOnce("anna", "guessed")).ErrorCode);
+
+        var guess = guesser.LogInOnce("anna", "mine");
+        for (var i = 0; i < 4; i++)
+        {
+            await using var home = await TestClient.Connect(server);
+            Assert.Equal(0, (await home.LogInOnce("anna", "mine")).ErrorCode);
+        }
+
+        Assert.False(guess.IsCompleted);
+        server.Do(() => server.Schedule.Advance(1));
+        Assert.Equal(0, (await guess).ErrorCode);
     }
 
     [Fact]
@@ -79,6 +148,46 @@ public sealed class AccountTests : IDisposable
 
         Assert.Equal(0, (await anna.LogIn("anna")).ErrorCode);
         Assert.StartsWith("this was", await File.ReadAllTextAsync(file + ".broken"));
+    }
+
+    [Fact]
+    public async Task WhatCannotBeSavedIsSaid()
+    {
+        var warnings = new List<string>();
+        using var server = GameServer.Start(folder: _folder, warn: warnings.Add);
+        var (client, _) = await TestClient.Enter(server, "anna");
+        await using var anna = client;
+        ChangeFile("CREATE TRIGGER full BEFORE INSERT ON matches BEGIN SELECT RAISE(FAIL, 'disk full'); END");
+
+        for (var i = 0; i < 2; i++)
+        {
+            server.Do(() => server.Accounts.MatchEnded(server.Accounts.Find("anna")!, Match(place: 2, change: 24)));
+            Assert.Equal("unsaved_match", (await anna.Next<ChatNotice>(MessageType.SC_CHAT_NOTICE)).Argus[0].LanguageId);
+        }
+
+        Assert.Contains("disk full", Assert.Single(warnings));
+    }
+
+    [Fact]
+    public async Task AFileThatCannotBeWrittenIsStillReadAndThePlayerKnows()
+    {
+        using (var before = GameServer.Start(folder: _folder))
+        {
+            await using var client = await TestClient.Connect(before);
+            await client.LogIn("anna", "mine");
+            before.Do(() => before.Accounts.MatchEnded(before.Accounts.Find("anna")!, Match(place: 2, change: 24)));
+        }
+
+        // In the way of the log that has to lie beside the file.
+        Directory.CreateDirectory(Path.Combine(_folder, "accounts.db-wal"));
+        var warnings = new List<string>();
+        using var server = GameServer.Start(folder: _folder, warn: warnings.Add);
+        await using var anna = await TestClient.Connect(server);
+
+        Assert.Equal(0, (await anna.LogInOnce("anna", "mine")).ErrorCode);
+        Assert.Equal(24, (await anna.Next<UserInfo>(MessageType.SC_INIT_USER_INFO)).DuanExp);
+        Assert.Equal("unsaved_all", (await anna.Next<ChatNotice>(MessageType.SC_CHAT_NOTICE)).Argus[0].LanguageId);
+        Assert.Single(warnings);
     }
 
     [Fact]
@@ -140,6 +249,17 @@ public sealed class AccountTests : IDisposable
         Assert.Equal([(2, "anna", 22), (3, "Tobias", 14), (4, "bert", 0)], ranking.Users.Select(user => (user.Rank, user.Name, user.Score)));
         Assert.Equal(4, ranking.SelfRank);
         Assert.Equal([-6, 6], (await MatchesOf(bert, info.Uid)).Select(match => match.GainDanExp));
+    }
+
+    /// <summary>Behind the server's back.</summary>
+    private void ChangeFile(string sql, params string[] values)
+    {
+        using var file = new SqliteConnection($"Data Source={Path.Combine(_folder, "accounts.db")};Pooling=False");
+        file.Open();
+        using var command = file.CreateCommand();
+        command.CommandText = sql;
+        for (var i = 0; i < values.Length; i++) command.Parameters.AddWithValue($"${i + 1}", values[i]);
+        command.ExecuteNonQuery();
     }
 
     private static async Task<IList<UserBattleHistoryMsg>> MatchesOf(TestClient client, string uid) =>

@@ -1,4 +1,6 @@
 using System.Net.Sockets;
+using System.Text;
+using Google.Protobuf;
 using Google.Protobuf.WellKnownTypes;
 using Orveline.Protocol;
 using Protobuf;
@@ -29,6 +31,50 @@ public class GameServerTests
         // Otherwise the system would divide the players among the two.
         using var server = GameServer.Start();
         Assert.Throws<SocketException>(() => GameServer.Start(server.Port));
+    }
+
+    [Fact]
+    public async Task WhoAsksAndNeverReadsIsCutOff()
+    {
+        using var server = GameServer.Start();
+        await using var bert = await TestClient.Connect(server);
+        await bert.LogIn("bert");
+        var (client, _) = await TestClient.Enter(server, "anna");
+        await client.Ask<Result>(MessageType.CS_STORAGE_SET_MESSAGE, new SaveCustomInfoReq { Key = "long", Value = new string('x', 60_000) });
+        await client.DisposeAsync();
+        await WaitFor(FriendMsgType.Sub);
+
+        using var greedy = new TcpClient("127.0.0.1", server.Port);
+        var line = greedy.GetStream();
+        // The first packet of a connection.
+        await line.WriteAsync("\u0010\u0011\0\u0006MQIsdp\u0003\u0002\0\u003C\0\u0003any"u8.ToArray());
+        await Ask(MessageType.CS_USER_LOGIN, new LoginRequest { Account = "anna", PassWord = "secret" });
+        await WaitFor(FriendMsgType.Add);
+        try
+        {
+            for (var i = 0; i < 1000; i++) await Ask(MessageType.CS_STORAGE_GET_MESSAGE, new GetCustomInfoReq { Key = "long" });
+        }
+        catch (IOException)
+        {
+            // Already.
+        }
+
+        await WaitFor(FriendMsgType.Sub);
+
+        async Task Ask(string route, IMessage request)
+        {
+            var (topic, body) = (Encoding.UTF8.GetBytes(route + "/1"), request.ToByteArray());
+            if (route.Contains("E//")) BodyMask.Apply(body);
+            await line.WriteAsync((byte[])[0x30, (byte)(2 + topic.Length + body.Length), 0, (byte)topic.Length, .. topic, .. body]);
+        }
+
+        // What bert is told of anna.
+        async Task WaitFor(FriendMsgType change)
+        {
+            while ((await bert.Next<SyncFriendsList>(MessageType.SC_FRIENDS_SYNC_FRIENDS_LIST)).FriendList is not [{ Name: "anna" } anna] || anna.FriendType != (int)change)
+            {
+            }
+        }
     }
 
     [Fact]

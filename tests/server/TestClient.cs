@@ -65,7 +65,8 @@ internal sealed class TestClient : IAsyncDisposable
     }
 
     /// <summary>Asks for something that comes by itself.</summary>
-    public Task Send(string route) => _client.PublishAsync(new MqttApplicationMessage { Topic = route, PayloadSegment = new byte[2] });
+    public Task Send(string route, IMessage? request = null) =>
+        _client.PublishAsync(new MqttApplicationMessage { Topic = route, PayloadSegment = request?.ToByteArray() ?? new byte[2] });
 
     /// <summary>The next message of this topic; those of others wait until they are asked for.</summary>
     public Task<T> Next<T>(string topic) where T : IMessage<T>, new() => Next<T>(other => other == topic, topic);

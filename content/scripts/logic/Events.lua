@@ -26,7 +26,7 @@ end
 function luaReceiveEvent(type, data)
     -- A copy, because listeners come and go during the calls.
     for _, listener in ipairs({ table.unpack(listeners[type] or {}) }) do
-        listener.method(listener.self, data)
+        Guard.run(type, listener.method, listener.self, data)
     end
 end
 

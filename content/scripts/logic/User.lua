@@ -9,6 +9,7 @@ local HERO = 1
 function User.start()
     Link.listen("Hall/initUserInfo", User, User.onInfo)
     Link.listen("Friends/syncFriendsList", User, User.onPeople)
+    Link.listen("Chat/notice", User, User.onNotice)
     Events.add("loginSuccessed", User, User.askForPeople)
 end
 
@@ -35,6 +36,11 @@ end
 function User:onMatches(history)
     self.matches = history.listData
     Events.raise("matchesChanged")
+end
+
+-- The server names texts that the player should read.
+function User:onNotice(notice)
+    for _, text in ipairs(notice.argus) do showTween(Texts.of(text.languageId, table.unpack(text.argus))) end
 end
 
 -- Somebody else who is here, by the id.

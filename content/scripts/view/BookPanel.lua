@@ -48,8 +48,8 @@ function BookPanel:onOpen(widgets)
 end
 
 function BookPanel:onClose()
-    self.figure:remove()
     HallPanel:wake()
+    self.figure:remove()
 end
 
 function BookPanel:addKind(list, example, part, key)

@@ -2,6 +2,7 @@
 -- and ends it.
 EntryPanel = Panel.new("ui/EntryPanel")
 EntryPanel.record = LoaderCopyPanelBindle
+EntryPanel.isAlone = true
 
 -- More than 99 percent nobody is said to have loaded before all are there.
 local SEATS, FULL = 8, 99
@@ -22,7 +23,6 @@ function EntryPanel:needs()
 end
 
 function EntryPanel:onOpen(widgets)
-    Panel.closeOthers(self)
     self.places = {}
     local seat = 0
     for _, user in pairs(self:inOrder()) do

@@ -2,6 +2,7 @@
 --
 -- A place is a table: { hero = id }, { cell = number } or { thing = node of the panel }.
 GuidePanel = Panel.new("ui/GuidePanel")
+GuidePanel.isAlone = true
 
 local FADE_SECONDS, SPEECH_SECONDS = 0.25, 0.22
 -- Of the figures, in the world; and how far the speech stays from the head and the edges of the screen.
@@ -22,7 +23,6 @@ function GuidePanel:needs()
 end
 
 function GuidePanel:onOpen(widgets)
-    Panel.closeOthers(self)
     self.hand, self.learnt = GuideHand.new(self, widgets), 0
     self.dark, self.lights, self.text, self.lastPlaces = widgets.Object:Child("dark"), nil, nil, {}
     self:onClick(widgets.guideOut, function() GuideSkipPanel:open() end)

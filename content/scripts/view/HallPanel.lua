@@ -24,10 +24,6 @@ Events.add("userChanged", HallPanel, HallPanel.loadMore)
 Events.add("peopleChanged", HallPanel, HallPanel.loadMore)
 
 function HallPanel:onOpen(widgets)
-    -- Only now, so that nothing lies between the two; and without a fade, in which both would be seen.
-    if LoginPanel.node then LoginPanel.node:SetActive(false) end
-    LoginPanel:close()
-    ResultPanel:close()
     self.hero = HallHero.new(widgets.playerGroup.Object, widgets.btnPlayer)
     self.people = PeopleList.new(widgets.FriendPanel, widgets.Object:Child("nobody"))
     self.seats = TableSeats.new(widgets.Object:Child("table"))
@@ -52,6 +48,14 @@ function HallPanel:onOpen(widgets)
     self:onEvent("peopleChanged", function() self.people:show() end)
     self:onEvent("tableChanged", function() self:showTable(widgets) end)
     self:onEvent("newsChanged", function() self:showNews(widgets) end)
+end
+
+function HallPanel:appear(node)
+    -- Only now, so that nothing lies between the two; and without a fade, in which both would be seen.
+    if LoginPanel.node then LoginPanel.node:SetActive(false) end
+    LoginPanel:close()
+    ResultPanel:close()
+    Panel.appear(self, node)
 end
 
 function HallPanel:onClose()

@@ -35,6 +35,8 @@ end
 function Panel:onOpen(widgets, data) end
 function Panel:onClose() end
 function Panel:show(widgets) end
+-- It couldn't be opened, and is gone again: a way on for a player who would wait for it.
+function Panel:onFailed() end
 
 -- Other assets to load with the panel: what it shows at first, and the windows that it opens.
 function Panel:needs() return {} end
@@ -43,31 +45,33 @@ function Panel:needs() return {} end
 function Panel:open(data)
     self.data, self.isWanted = data, true
     if self.widgets then
-        self:show(self.widgets)
-    elseif not self.isLoading then
-        self:load()
+        Guard.run(self.template, self.show, self, self.widgets)
+    elseif not self.isLoading and not Guard.run(self.template, self.load, self) then
+        self:fail()
     end
 end
 
 -- Until the panel is there, nobody presses what it will cover.
 function Panel:load()
+    local wanted = { self.template, table.unpack(self:needs()) }
     self.isLoading = true
     Shield.raise()
-    Load.all({ self.template, table.unpack(self:needs()) }, Priority.ASKED, self.cover, function()
+    Load.all(wanted, Priority.ASKED, self.cover, function()
         self.isLoading = false
         Shield.lower()
         self:create()
     end)
 end
 
+-- Comes to its end whatever fails in it: a panel that stays takes the clicks of all others.
 function Panel:close()
     self.isWanted = false
-    if not self.node then return end
+    local node = self.node
+    if not node then return end
 
-    for _, listener in ipairs(self.listeners) do Events.remove(listener.type, self, listener.method) end
-    self.listeners = {}
-    self:onClose()
-    self:disappear(self.node)
+    self:stopListening()
+    Guard.run(self.template, self.onClose, self)
+    if not Guard.run(self.template, self.disappear, self, node) then node:Destroy() end
     self.node, self.widgets, shown[self] = nil, nil, nil
 end
 
@@ -87,14 +91,38 @@ end
 function Panel:create()
     local template = LuaCallCS.getAssetsById(self.template)
     if self.node or not self.isWanted or not template then return end
+    if not Guard.run(self.template, self.fill, self, template) then self:fail() end
+end
 
+function Panel:fill(template)
     self.node = template:Create(LuaCallCS.getUIRootByType(self.layer))
     self.widgets = self.node:Get(self.record)
     shown[self] = true
     self:onOpen(self.widgets, self.data)
     self:show(self.widgets)
     self:onEvent("languageChanged", function() self:show(self.widgets) end)
+    -- Only now: should this one fail, they are still there.
+    if self.isAlone then Panel.closeOthers(self) end
     self:appear(self.node)
+end
+
+-- Takes away what there is of a panel that couldn't be opened.
+function Panel:fail()
+    if self.isLoading then Shield.lower() end
+    self.isWanted, self.isLoading = false, false
+    self:stopListening()
+    if self.node then
+        -- Ends what the panel had begun. That it misses the rest is no second fault.
+        pcall(self.onClose, self)
+        self.node:Destroy()
+    end
+    self.node, self.widgets, shown[self] = nil, nil, nil
+    Guard.run(self.template, self.onFailed, self)
+end
+
+function Panel:stopListening()
+    for _, listener in ipairs(self.listeners) do Events.remove(listener.type, self, listener.method) end
+    self.listeners = {}
 end
 
 -- A window, which has a child "window", grows a little and makes a sound; all else only fades in.

@@ -32,9 +32,9 @@ function RecordPanel:onOpen(widgets)
 end
 
 function RecordPanel:onClose()
+    HallPanel:wake()
     for _, figure in ipairs(self.figures) do figure:remove() end
     self.ranking, self.rows = nil, nil
-    HallPanel:wake()
 end
 
 function RecordPanel:choose(tab)

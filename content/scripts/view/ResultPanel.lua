@@ -1,5 +1,6 @@
 -- The end of a match: the player's place, what it did for the rank, and all who played. It is opened with the server's result.
 ResultPanel = Panel.new("ui/ResultPanel")
+ResultPanel.isAlone = true
 
 local PEDESTAL, STARS = "models/pedestal", 3
 local WIN, LOSE = 1018011, 1018021
@@ -21,7 +22,6 @@ function ResultPanel:needs()
 end
 
 function ResultPanel:onOpen(widgets, result)
-    Panel.closeOthers(self)
     self.figure = HeroFigure.new(widgets.Object:Child("figure"), { pedestal = PEDESTAL })
     self.figure:show(Heroes.find(User.info.headIcon), STARS)
     self:onClick(widgets.Object:Child("hall"), Match.leave)
@@ -38,6 +38,11 @@ end
 function ResultPanel:onClose()
     self.figure:remove()
     self.rows = nil
+end
+
+-- The match is over: without its result the player would never leave it.
+function ResultPanel:onFailed()
+    Match.leave()
 end
 
 function ResultPanel:playAgain()

@@ -18,12 +18,23 @@ internal static class GameFiles
         return MD5.HashData(content);
     }
 
+    /// <summary>Whether something below the folder only points elsewhere. The folder itself may: the player has put it there.</summary>
+    private static bool isBehindLink(string folder, string name)
+    {
+        for (var at = name; at != ""; at = Path.GetDirectoryName(at)!)
+        {
+            if (new FileInfo(Path.Combine(folder, at)).LinkTarget != null) return true;
+        }
+
+        return false;
+    }
+
     private static string find(string path, params string[] folders)
     {
         foreach (var folder in folders)
         {
             var name = Path.GetRelativePath(folder, path).Replace(Path.DirectorySeparatorChar, '/');
-            if (SafePath.TryResolve(folder, name, out var found)) return found;
+            if (SafePath.TryResolve(folder, name, out var found) && !isBehindLink(folder, name)) return found;
         }
 
         throw new UnauthorizedAccessException($"\"{path}\" is no file of the game");

@@ -8,6 +8,9 @@ namespace Orveline.Engine;
 /// </summary>
 public class Transform : Component
 {
+    // Trees are walked by methods that call themselves: one without end would take the whole program with it.
+    private const int DeepestTree = 1000;
+
     private readonly List<Transform> _children = [];
     private Vector3 _localPosition;
     private Quaternion _localRotation = Quaternion.Identity;
@@ -98,6 +101,9 @@ public class Transform : Component
         }
     }
 
+    /// <summary>Of the tree that begins here.</summary>
+    private int Height => _children.Count == 0 ? 1 : 1 + _children.Max(child => child.Height);
+
     public Transform GetChild(int index) => _children[index];
 
     /// <summary>A transform below this one by a path of names with slashes; inactive ones too.</summary>
@@ -118,10 +124,14 @@ public class Transform : Component
     {
         if (Object.IsDestroyed) return;
         if (parent == Parent && (parent != null || Scenes.Roots.Contains(Object))) return;
+        var depth = Height;
         for (var at = parent; at != null; at = at.Parent)
         {
             if (at == this) throw new ArgumentException($"{Object.Path} can't hang below itself");
+            depth++;
         }
+
+        if (depth > DeepestTree) throw new ArgumentException($"{Object.Name} would hang below more than {DeepestTree} others");
 
         var (position, rotation, scale) = (Position, Rotation, WorldScale);
         var wasRoot = Parent == null;

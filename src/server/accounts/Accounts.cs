@@ -51,18 +51,47 @@ public sealed class Accounts : IDisposable
 
     private readonly Database _database;
     private readonly Action<string> _log;
+    private readonly Action<string> _warn;
 
     // One object for each player, as long as the server runs: matches hold on to it.
     private readonly Dictionary<long, Player> _players = [];
 
-    internal Accounts(string? folder, Action<string> log)
+    // The players' names by what they look like; those up to an id, since another server may share the file.
+    private readonly Dictionary<string, string> _names = new(StringComparer.OrdinalIgnoreCase);
+    private long _lastNamed;
+
+    // Told once, until something can be saved again.
+    private bool _isWarned;
+
+    internal Accounts(string? folder, Action<string> log, Action<string> warn)
     {
-        _log = log;
-        _database = Database.Open(folder == null ? null : Path.Combine(folder, "accounts.db"), Tables, log);
+        (_log, _warn) = (log, warn);
+        _database = Database.Open(folder == null ? null : Path.Combine(folder, "accounts.db"), Tables, warn);
     }
+
+    /// <summary>What players win is lost when the server ends, though it shouldn't be.</summary>
+    internal bool LastsOnlyForNow => _database.IsFileLeftOut;
 
     /// <summary>Somebody has played here before.</summary>
     internal bool HasAny => _database.Read("SELECT EXISTS (SELECT 1 FROM players)", row => row.GetBoolean(0))[0];
+
+    /// <summary>
+    /// What the player is called who has typed this. Names from before they had to differ in their looks are found as
+    /// they are written.
+    /// </summary>
+    internal string NameFor(string typed)
+    {
+        if (PasswordOf(typed) != null) return typed;
+
+        foreach (var (id, name) in _database.Read("SELECT id, name FROM players WHERE id > $1 ORDER BY id", row => (row.GetInt64(0), row.GetString(1)), _lastNamed))
+        {
+            _lastNamed = id;
+            _names.TryAdd(PlayerName.Clean(name), name);
+        }
+
+        var look = PlayerName.Clean(typed);
+        return _names.GetValueOrDefault(look, look);
+    }
 
     public Player? Find(string name) => FindWhere("name", name);
 
@@ -84,11 +113,12 @@ public sealed class Accounts : IDisposable
             RoleList = { record.Heroes.Select(hero => new HistoryRoleData { RoleId = hero.Id, Start = (uint)hero.Star, Quality = (uint)hero.Quality }) },
             Fetter = { record.Fetters.Select(fetter => new HistoryBattleGroup { GroupID = (uint)fetter.Id, Level = (uint)fetter.Level, RoleNum = (uint)fetter.Heroes }) },
         };
-        Save(() => _database.Together(() =>
+        var error = Save(() => _database.Together(() =>
         {
             _database.Run("UPDATE players SET rank = $2 WHERE id = $1", player.Id, player.Info.DuanExp);
             _database.Run("INSERT INTO matches (player, record) VALUES ($1, $2)", player.Id, kept.ToByteArray());
         }));
+        if (error != 0) player.Notify("unsaved_match");
         player.Push(MessageType.SC_INIT_USER_INFO, player.Info);
     }
 
@@ -180,11 +210,13 @@ public sealed class Accounts : IDisposable
         try
         {
             change();
+            _isWarned = false;
             return 0;
         }
         catch (SqliteException error)
         {
-            _log($"Not saved: {error.Message}");
+            (_isWarned ? _log : _warn)($"Ranks and matches aren't saved: {error.Message}");
+            _isWarned = true;
             return ErrorCodes.NotSaved;
         }
     }

@@ -13,12 +13,13 @@ internal sealed class Database : IDisposable
 
     private readonly SqliteConnection _connection;
 
-    private Database(string source, string tables)
+    private Database(string source, string tables, string? copied = null)
     {
         _connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = source, Pooling = false }.ToString());
         try
         {
             _connection.Open();
+            if (copied != null) TryCopy(copied);
             // The log beside the file makes a change cheap and whole.
             Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;");
             Run(tables);
@@ -30,22 +31,25 @@ internal sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Opens a file, or makes it with these tables. Without one, or where none can be, all is kept in memory.</summary>
-    public static Database Open(string? file, string tables, Action<string> log)
-    {
-        if (file != null)
-        {
-            try
-            {
-                return OpenFile(file, tables, log);
-            }
-            catch (Exception error) when (error is SqliteException or IOException or UnauthorizedAccessException)
-            {
-                log($"{file}: {error.Message} Accounts last until the server ends");
-            }
-        }
+    /// <summary>Nothing reaches the file: what changes is gone when the server ends.</summary>
+    public bool IsFileLeftOut { get; private init; }
 
-        return new Database(":memory:", tables);
+    /// <summary>
+    /// Opens a file, or makes it with these tables. Without one all is kept in memory; also where none can be written, with
+    /// what the file says so far.
+    /// </summary>
+    public static Database Open(string? file, string tables, Action<string> warn)
+    {
+        if (file == null) return new Database(":memory:", tables);
+        try
+        {
+            return OpenFile(file, tables, warn);
+        }
+        catch (Exception error) when (error is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            warn($"{file}: {error.Message} Ranks and matches last until the server ends");
+            return new Database(":memory:", tables, copied: file) { IsFileLeftOut = true };
+        }
     }
 
     /// <summary>Does something; gives the number of changed rows.</summary>
@@ -74,7 +78,23 @@ internal sealed class Database : IDisposable
 
     public void Dispose() => _connection.Dispose();
 
-    private static Database OpenFile(string file, string tables, Action<string> log)
+    private void TryCopy(string file)
+    {
+        // Taken for a file that nobody changes, it needs no room beside it.
+        var source = $"file:{Uri.EscapeDataString(Path.GetFullPath(file))}?immutable=1";
+        using var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = source, Mode = SqliteOpenMode.ReadOnly, Pooling = false }.ToString());
+        try
+        {
+            connection.Open();
+            connection.BackupDatabase(_connection);
+        }
+        catch (SqliteException)
+        {
+            // There is nothing to read either.
+        }
+    }
+
+    private static Database OpenFile(string file, string tables, Action<string> warn)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         MakePrivate(file);
@@ -88,7 +108,7 @@ internal sealed class Database : IDisposable
             File.Move(file, aside, overwrite: true);
             File.Delete(file + "-wal");
             File.Delete(file + "-shm");
-            log($"{file}: {error.Message} Starting anew; the file is kept as {aside}");
+            warn($"{file}: {error.Message} Starting anew; the file is kept as {aside}");
             MakePrivate(file);
             return new Database(file, tables);
         }

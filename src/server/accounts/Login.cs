@@ -12,13 +12,22 @@ public sealed class Login
 {
     private const int LongestName = 32;
 
+    // However many want to come in, the matches keep most of the machine.
+    private const int HashesAtOnce = 2;
+
+    // Nobody waits for a slip of the pen. Who guesses waits a second longer each time, and is never turned away.
+    private const int FreeMistakes = 3;
+    private const int LongestPause = 5;
+
     private readonly GameServer _server;
+    private readonly SemaphoreSlim _hashing = new(HashesAtOnce);
 
     internal Login(GameServer server)
     {
         _server = server;
-        server.OnGuestLater<LoginRequest>(MessageType.CS_USER_LOGIN, Enter);
-        server.OnGuestLater<LoginEditPassWordRequest>(MessageType.CS_EDIT_LOGIN_PASSWORD, ChangePassword);
+        server.OnGuestLater<LoginRequest>(MessageType.CS_USER_LOGIN, (client, request) => InTurn(client, () => Enter(client, request)));
+        server.OnGuestLater<LoginEditPassWordRequest>(
+            MessageType.CS_EDIT_LOGIN_PASSWORD, (client, request) => InTurn(client, () => ChangePassword(client, request)));
     }
 
     /// <summary>A player is in, and has been told so. True: back again after a lost connection.</summary>
@@ -26,13 +35,14 @@ public sealed class Login
 
     private async Task<IMessage?> Enter(Client client, LoginRequest request)
     {
-        var error = await Check(client, request);
+        var name = _server.Accounts.NameFor(request.Account);
+        var error = await Check(client, name, request);
         if (error != 0) return new LoginResponse { ErrorCode = error };
         // Gone while the password was checked.
         if (!client.IsConnected) return null;
 
         // One place at a time: whoever logs in elsewhere takes it over.
-        var player = _server.Accounts.Find(request.Account)!;
+        var player = _server.Accounts.Find(name)!;
         if (player.Client != client) player.KickOut(TickoutType.Account);
         client.Leave();
         (client.Player, player.Client) = (player, client);
@@ -41,12 +51,12 @@ public sealed class Login
         return new LoginResponse { UnixTime = DateTimeOffset.UtcNow.ToUnixTimeSeconds() };
     }
 
-    private async Task<int> Check(Client client, LoginRequest request)
+    private async Task<int> Check(Client client, string name, LoginRequest request)
     {
-        var (name, password) = (request.Account, request.PassWord);
-        if (string.IsNullOrWhiteSpace(name)) return ErrorCodes.NoName;
+        if (name == "") return ErrorCodes.NoName;
         if (name.Length > LongestName) return ErrorCodes.LongName;
 
+        Password? made = null;
         if (_server.Accounts.PasswordOf(name) == null)
         {
             if (client.NewName != name && !request.Reconnect && _server.Accounts.HasAny)
@@ -55,21 +65,77 @@ public sealed class Login
                 return ErrorCodes.NewName;
             }
 
-            var error = _server.Accounts.Create(name, await Task.Run(() => Password.Of(password)));
+            made = await Hash(client, () => Password.Of(request.PassWord));
+            var error = _server.Accounts.Create(name, made);
             if (error != 0) return error;
         }
 
-        // Also for a new account: somebody else may have taken the name meanwhile.
+        // Somebody else may have taken the new name meanwhile.
         var kept = _server.Accounts.PasswordOf(name)!;
-        return await Task.Run(() => kept.Is(password)) ? 0 : ErrorCodes.WrongPassword;
+        if (kept.ToString() == made?.ToString()) return 0;
+
+        await Pause(client);
+        var isRight = await Hash(client, () => kept.Is(request.PassWord));
+        Count(client, isRight);
+        return isRight ? 0 : ErrorCodes.WrongPassword;
     }
 
     private async Task<IMessage?> ChangePassword(Client client, LoginEditPassWordRequest request)
     {
         if (client.Player is not { } player) return null;
-        if (request.Account != player.Name) return new Result { ErrorCode = ErrorCodes.NotAllowed };
+        if (_server.Accounts.NameFor(request.Account) != player.Name) return new Result { ErrorCode = ErrorCodes.NotAllowed };
 
-        var password = await Task.Run(() => Password.Of(request.Password));
+        var password = await Hash(client, () => Password.Of(request.Password));
         return new Result { ErrorCode = _server.Accounts.SavePassword(player, password) };
+    }
+
+    // ---- What one client may cost the others ----
+
+    /// <summary>Answers a connection's requests one by one; who is gone before his turn gets no answer.</summary>
+    private static async Task<IMessage?> InTurn(Client client, Func<Task<IMessage?>> answer)
+    {
+        await client.LoginTurn.WaitAsync();
+        try
+        {
+            return await answer();
+        }
+        catch (OperationCanceledException)
+        {
+            return null;
+        }
+        finally
+        {
+            client.LoginTurn.Release();
+        }
+    }
+
+    private async Task<T> Hash<T>(Client client, Func<T> hash)
+    {
+        await _hashing.WaitAsync();
+        try
+        {
+            if (!client.IsConnected) throw new OperationCanceledException();
+            return await Task.Run(hash);
+        }
+        finally
+        {
+            _hashing.Release();
+        }
+    }
+
+    private void Count(Client client, bool isRight)
+    {
+        client.WrongPasswords = isRight ? 0 : client.WrongPasswords + 1;
+        client.NextLogin = _server.Schedule.Now + Math.Clamp(client.WrongPasswords - FreeMistakes, 0, LongestPause);
+    }
+
+    private async Task Pause(Client client)
+    {
+        var seconds = client.NextLogin - _server.Schedule.Now;
+        if (seconds <= 0) return;
+
+        var pause = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        _server.Schedule.After(seconds, pause.SetResult);
+        await pause.Task;
     }
 }

@@ -17,7 +17,11 @@ internal sealed class Hall
     public Hall(GameServer server)
     {
         _accounts = server.Accounts;
-        server.Login.Entered += (player, _) => player.Push(MessageType.SC_INIT_USER_INFO, player.Info);
+        server.Login.Entered += (player, isBack) =>
+        {
+            player.Push(MessageType.SC_INIT_USER_INFO, player.Info);
+            if (_accounts.LastsOnlyForNow && !isBack) player.Notify("unsaved_all");
+        };
 
         server.On<Empty>(MessageType.CS_USER_CHECK_TIME, (_, nothing) => nothing);
         server.On<ReqGetOtherUserInfo>(MessageType.CS_GET_OTHER_USER_INFO, (_, request) => Describe(_accounts.Find(request.Uid)));

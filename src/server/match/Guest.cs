@@ -5,6 +5,11 @@ namespace Orveline.Server.Matches;
 /// <summary>A person at a table, as long as the match goes on for him.</summary>
 public sealed class Guest(Player player, Seat seat)
 {
+    // As many as a hand makes, and a second's worth of them at once.
+    private const double SecondsEachGesture = 0.2, GesturesAhead = 1;
+
+    private double _lastGesture;
+
     public Player Player { get; } = player;
     public Seat Seat { get; } = seat;
     public FightFeed Feed { get; } = new(player);
@@ -18,6 +23,14 @@ public sealed class Guest(Player player, Seat seat)
     public bool HasGivenUp { get; set; }
 
     public bool IsHere => Player.Client != null;
+
+    /// <summary>Whether the others are told of one more gesture at this time.</summary>
+    public bool MakesGesture(double now)
+    {
+        if (_lastGesture > now + GesturesAhead) return false;
+        _lastGesture = Math.Max(_lastGesture, now) + SecondsEachGesture;
+        return true;
+    }
 
     public void Push(string route, IMessage message) => Feed.Push(route, message);
 }

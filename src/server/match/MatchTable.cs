@@ -85,9 +85,11 @@ internal sealed class MatchTable
         else if (_endsWhenReady) CheckReady();
     }
 
+    /// <summary>Where somebody looks or walks: a few times a second, and of no use later.</summary>
     public void TellOthers(Player player, string route, IMessage message)
     {
-        foreach (var guest in _guests.Where(guest => guest.Player != player)) guest.Push(route, message);
+        if (!GuestOf(player).MakesGesture(Now)) return;
+        foreach (var guest in _guests.Where(guest => guest.Player != player)) guest.Player.Push(route, message);
     }
 
     // ---- Loading ----

@@ -115,6 +115,9 @@ public sealed class TableSyncTests : IDisposable
         Assert.Equal(WrongRequest, Post(""));
         Assert.Equal("", Post(row, "reload"));
         Assert.Equal("", Post(row, "fight?now"));
+        using var page = new HttpRequestMessage(HttpMethod.Post, _address + "fight") { Content = new StringContent(row), Headers = { { "Origin", "http://elsewhere" } } };
+        using var answer = _client.Send(page);
+        Assert.Equal(HttpStatusCode.Forbidden, answer.StatusCode);
 
         Assert.Equal(0, RoleTablesGame.Skills.getEffectDataBy(50)!.delay);
     }

@@ -52,6 +52,7 @@ public class ScriptHostTests
     [InlineData("Util.GetFileText('/etc/passwd')")]
     [InlineData("Util.GetFileText(stored .. '/preferences.json')")]
     [InlineData("Util.GetFileText(Util.DataPath .. '../../../persistent/preferences.json')")]
+    [InlineData("Util.GetFileText(Util.DataPath .. 'link/passwd')")]
     [InlineData("Util.md5file('/etc/passwd')")]
     [InlineData("require('socket.core')")]
     [InlineData("(function() AppConst.DebugMode = true end)()")]
@@ -67,6 +68,8 @@ public class ScriptHostTests
         FrameworkCommon.hotUpdate = true;
         Preferences.Set("secret", "s");
         new SceneObject("Addresses").Add<UrlManager>();
+        Directory.CreateDirectory(Util.DataPath);
+        Directory.CreateSymbolicLink(Path.Combine(Util.DataPath, "link"), "/etc");
         var host = ScriptPackages.Start(("Main.lua", $"function Main() end function attack(stored) return {attempt} end"));
 
         Assert.Throws<LuaException>(() => host.CallFunction("attack", Device.Current.PersistentFolder));

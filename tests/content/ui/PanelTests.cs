@@ -121,6 +121,46 @@ public sealed class PanelTests : IDisposable
         Assert.Null(Find(Panels + "BookPanel(Clone)"));
     }
 
+    [Theory]
+    [InlineData("needs")]
+    [InlineData("onOpen")]
+    [InlineData("show")]
+    [InlineData("onClose")]
+    public void ABrokenPanelLeavesNothingBehind(string step)
+    {
+        _game.LogIn();
+        Settle();
+        Script($"function HelpPanel:{step}() error('spilt ink') end");
+        _game.ExpectError("spilt ink");
+
+        _game.Click(Hall + "/shelf/help");
+        Settle();
+        if (step == "onClose") _game.Click(Tips + "HelpPanel(Clone)/window/ok");
+        Settle();
+        Assert.Null(Find(Tips + "HelpPanel(Clone)"));
+
+        // All else can be pressed, opened and closed.
+        _game.Click(Hall + "/shelf/btnBook");
+        _game.PlayUntil(() => Find(Panels + "BookPanel(Clone)") != null);
+        Settle();
+        _game.Click(Panels + "BookPanel(Clone)/hero/close");
+        _game.PlayUntil(() => Find(Panels + "BookPanel(Clone)") == null && Find(Hall) != null);
+    }
+
+    [Fact]
+    public void WhoListensBehindABrokenListenerStillHears()
+    {
+        Script("""
+            Events.add("news", {}, function() error("spilt ink") end)
+            Events.add("news", {}, function(_, text) showTween(text) end)
+            """);
+        _game.ExpectError("spilt ink");
+
+        GameFacade.instance.dispatchEventWith("news", "all is well", toLua: true);
+
+        _game.PlayUntil(() => ShowsText("all is well"));
+    }
+
     [Fact]
     public void ASlowMachineKeepsASteadyPace()
     {
@@ -222,6 +262,9 @@ public sealed class PanelTests : IDisposable
         _game.Play(2);
         Assert.Null(Find("Canvas/Diagnostics/plate"));
     }
+
+    /// <summary>Runs in the midst of the shipped scripts.</summary>
+    private static void Script(string text) => ((LuaFunction)GameCommon.instance.luaMgr!.CallFunction("load", text)![0]!).Call();
 
     private static string TextOf(string path) => Find(path)!.Get<Text>()!.Content;
 

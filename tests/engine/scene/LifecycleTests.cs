@@ -34,6 +34,27 @@ public sealed class LifecycleTests
     public LifecycleTests() => Recorder.Calls.Clear();
 
     [Fact]
+    public void ATreeHasAnEnd()
+    {
+        using var game = new HeadlessGame();
+        var (root, leaf) = Chain(900);
+        var (other, _) = Chain(900);
+
+        Assert.Throws<ArgumentException>(() => other.Transform.SetParent(leaf.Transform));
+        Assert.Throws<ArgumentException>(() => Chain(1001));
+        Assert.Null(other.Parent);
+        root.Copy().DestroyNow();
+
+        static (SceneObject Root, SceneObject Leaf) Chain(int length)
+        {
+            var root = new SceneObject("root");
+            var leaf = root;
+            for (var i = 1; i < length; i++) leaf = new SceneObject("x", leaf);
+            return (root, leaf);
+        }
+    }
+
+    [Fact]
     public void StepsComeInOrderAndTheWholeSceneIsCreatedBeforeAnyStart()
     {
         using var game = new HeadlessGame();

@@ -230,6 +230,30 @@ public sealed class MatchTableTests : IDisposable
         }
     }
 
+    [Fact]
+    public async Task OnlyAsManyGesturesGoRoundAsAHandMakes()
+    {
+        var (anna, bert) = await BeginForTwo();
+        await using var _ = anna;
+        await using var __ = bert;
+        var uid = SeatOf("anna").Uid;
+        var kept = 0;
+        _server.Do(() => kept = _server.Accounts.Find("bert")!.Fight!.Sent.Count);
+
+        // Two seconds pass.
+        for (var i = 0; i < 20; i++)
+        {
+            if (i % 10 == 0) Advance(1);
+            await anna.Ask<Empty>(MessageType.CS_USER_CHECK_TIME);
+            await anna.Send(MessageType.CS_BATTLE_ASYNC_COMMAND, new BattleAsyncCommandReq { Data = $$"""{ "playerID": "{{uid}}", "type": {{i}} }""" });
+        }
+
+        await anna.Ask<Empty>(MessageType.CS_USER_CHECK_TIME);
+        await bert.Ask<Empty>(MessageType.CS_USER_CHECK_TIME);
+        Assert.InRange(bert.Topics.Count(topic => topic.EndsWith(MessageType.SC_BATTLE_ASYNC_COMMAND, StringComparison.Ordinal)), 5, 12);
+        _server.Do(() => Assert.Equal(kept, _server.Accounts.Find("bert")!.Fight!.Sent.Count));
+    }
+
     /// <summary>Cut off in the middle of a fight, and back: shown how it stands, and from there on every message.</summary>
     [Fact]
     public async Task WhoComesBackInTheMiddleOfAFightSeesHowItStands()

@@ -28,6 +28,7 @@ public sealed partial class HttpListen
 
     // Who is slower holds up those behind him.
     private static readonly TimeSpan LongestBody = TimeSpan.FromSeconds(5);
+    private const int MostBytes = 1024 * 1024;
 
     private HttpListener _listener = null!;
     private Task _lastRequest = Task.CompletedTask;
@@ -66,6 +67,14 @@ public sealed partial class HttpListen
     {
         try
         {
+            // A web page in somebody's browser: no table comes from there.
+            if (context.Request.Headers["Origin"] is { } page)
+            {
+                context.Response.StatusCode = (int)HttpStatusCode.Forbidden;
+                processResponse(context.Response, $"rows of {page} are refused");
+                return;
+            }
+
             var body = context.Request.HttpMethod == "POST" ? await read(context.Request) : "";
             await earlierRequest;
             if (body != "")
@@ -83,12 +92,20 @@ public sealed partial class HttpListen
             Log.Error($"Table sync: {error.Message}");
             context.Response.Abort();
         }
+        finally
+        {
+            // Refused or not: who comes next still waits for all before.
+            await earlierRequest;
+        }
     }
 
     private static async Task<string> read(HttpListenerRequest request)
     {
         using var patience = new CancellationTokenSource(LongestBody);
-        using var reader = new StreamReader(request.InputStream, Encoding.UTF8);
+        var body = new byte[MostBytes + 1];
+        var length = await request.InputStream.ReadAtLeastAsync(body, body.Length, throwOnEndOfStream: false, patience.Token);
+        if (length > MostBytes) throw new InvalidDataException($"a row of more than {MostBytes} bytes is refused");
+        using var reader = new StreamReader(new MemoryStream(body, 0, length), Encoding.UTF8);
         return await reader.ReadToEndAsync(patience.Token);
     }
 
