@@ -11,7 +11,7 @@ public sealed class Client
     private const int MostWaiting = 50;
     private const int MostUnread = 16 * 1024 * 1024;
 
-    private readonly GameServer _server;
+    private readonly NetworkFaults _faults;
     private readonly MqttServer _broker;
     private readonly MqttSessionStatus _session;
 
@@ -20,9 +20,9 @@ public sealed class Client
     private int _unreadBytes;
     private bool _isCutOff;
 
-    internal Client(GameServer server, MqttServer broker, MqttSessionStatus session)
+    internal Client(NetworkFaults faults, MqttServer broker, MqttSessionStatus session)
     {
-        _server = server;
+        _faults = faults;
         _broker = broker;
         _session = session;
     }
@@ -52,7 +52,7 @@ public sealed class Client
     {
         var body = message.ToByteArray();
         if (topic.Contains("C//")) body = GZipUtils.Compress(body);
-        foreach (var (arrivingTopic, arrivingBody) in _server.Faults.Apply(this, topic, body)) Deliver(arrivingTopic, arrivingBody);
+        foreach (var (arrivingTopic, arrivingBody) in _faults.Apply(this, topic, body)) Deliver(arrivingTopic, arrivingBody);
     }
 
     /// <summary>Cuts the connection, as a bad network would.</summary>

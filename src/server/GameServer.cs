@@ -1,75 +1,48 @@
-using System.Buffers;
-using System.Globalization;
 using System.Net;
-using System.Threading.Channels;
-using Google.Protobuf;
-using MQTTnet.Server;
-using Orveline.Protocol;
 using Orveline.Server.Matches;
-using Protobuf;
 
 namespace Orveline.Server;
 
 /// <summary>
-/// A game server for this machine: an MQTT broker that answers the client's requests itself. What it can do
-/// is in classes of their own (<see cref="Login"/>, <see cref="Hall"/>), which say in their constructor what
-/// they answer.
-/// <para>
-/// All game code runs in one line, one message after the other, so it needs no locks; also what follows an await
-/// there. Whoever comes from another thread uses <see cref="Post"/> or <see cref="Do"/>.
-/// </para>
+/// A game server for this machine. What it can do is in classes of their own (<see cref="Login"/>, <see cref="Hall"/>),
+/// which say in their constructor what they answer.
 /// </summary>
 public sealed class GameServer : IDisposable
 {
     public const int DefaultPort = 17883;
 
-    // Beyond its limit the broker drops messages without a word: a client is cut off long before.
-    private const int MostWaitingMessages = 100_000;
-
-    private readonly Connections _connections;
-    private readonly MqttServer _broker;
-    private readonly Action<string> _log;
-    private readonly Channel<Action> _line = Channel.CreateUnbounded<Action>(new UnboundedChannelOptions { SingleReader = true });
-    private readonly Thread _lineThread;
-    private readonly Dictionary<string, Client> _clients = [];
-    private readonly Dictionary<string, Func<Client, byte[], Task<IMessage?>>> _answers = [];
-
-    private GameServer(IPAddress address, int port, string? folder, Action<string> log, Action<string> warn)
+    private GameServer(ServerLine line, string? folder, Action<string> log, Action<string> warn)
     {
-        _log = log;
-        _connections = new Connections(address, port);
-        _broker = new MqttServerFactory().CreateMqttServer(
-            new MqttServerOptionsBuilder().WithMaxPendingMessagesPerClient(MostWaitingMessages).Build(), [_connections]);
-        _broker.ClientConnectedAsync += OnConnected;
-        _broker.ClientDisconnectedAsync += OnDisconnected;
-        _broker.InterceptingPublishAsync += OnPublish;
-        _lineThread = new Thread(RunLine) { IsBackground = true, Name = "game server" };
-
-        Schedule = new Schedule(Post);
+        Line = line;
         Accounts = new Accounts(folder, log, warn);
-        Login = new Login(this);
-        _ = new Hall(this);
-        _ = new People(this);
-        _ = new Tables(this);
-        MatchMaking = new MatchMaking(this);
+        MatchMaking = new MatchMaking(line, Accounts);
+        var login = new Login(line, Accounts);
+        _ = new Hall(line, Accounts, login);
+        _ = new People(line, login);
+        _ = new Tables(line, Accounts, login, MatchMaking);
     }
 
-    public int Port => _connections.Port;
+    public int Port => Line.Port;
 
-    public Login Login { get; }
+    /// <summary>Where further requests can be answered.</summary>
+    public ServerLine Line { get; }
 
     public Accounts Accounts { get; }
 
     public MatchMaking MatchMaking { get; }
 
-    /// <summary>The time of the matches. Tests let it run faster, or move it on themselves.</summary>
-    public Schedule Schedule { get; }
-
     /// <summary>From which the next match takes its chance. The log names that of each, so that it can be played again.</summary>
-    public int NextSeed { get; set; } = Random.Shared.Next();
+    public int NextSeed
+    {
+        get => MatchMaking.NextSeed;
+        set => MatchMaking.NextSeed = value;
+    }
 
-    /// <summary>What goes wrong on the way to the clients, for tests.</summary>
-    public NetworkFaults Faults { get; } = new();
+    /// <inheritdoc cref="ServerLine.Schedule"/>
+    public Schedule Schedule => Line.Schedule;
+
+    /// <inheritdoc cref="ServerLine.Faults"/>
+    public NetworkFaults Faults => Line.Faults;
 
     /// <summary>Starts a server.</summary>
     /// <param name="port">0 takes a free one</param>
@@ -80,10 +53,11 @@ public sealed class GameServer : IDisposable
         int port = 0, string? folder = null, bool isOpen = false, Action<string>? log = null, Action<string>? warn = null)
     {
         log ??= _ => { };
-        var server = new GameServer(isOpen ? IPAddress.Any : IPAddress.Loopback, port, folder, log, warn ?? log);
+        var line = new ServerLine(isOpen ? IPAddress.Any : IPAddress.Loopback, port, log);
+        var server = new GameServer(line, folder, log, warn ?? log);
         try
         {
-            server._broker.StartAsync().GetAwaiter().GetResult();
+            line.Start();
         }
         catch
         {
@@ -91,164 +65,18 @@ public sealed class GameServer : IDisposable
             throw;
         }
 
-        server._lineThread.Start();
         return server;
     }
 
     /// <summary>Stops it; every connection is lost. Harmless when it is stopped already.</summary>
     public void Dispose()
     {
-        if (!_lineThread.IsAlive) return;
-        _broker.StopAsync(new MqttServerStopOptions()).GetAwaiter().GetResult();
-        Schedule.Dispose();
-        _line.Writer.Complete();
-        _lineThread.Join();
-        _broker.Dispose();
-        Accounts.Dispose();
+        if (Line.Stop()) Accounts.Dispose();
     }
 
-    // ---- For the game code ----
+    /// <inheritdoc cref="ServerLine.Post"/>
+    public void Post(Action action) => Line.Post(action);
 
-    /// <summary>Says how to answer a request of players who are logged in. Without a reply the answer is null.</summary>
-    public void On<TRequest>(string route, Func<Player, TRequest, IMessage?> answer) where TRequest : IMessage<TRequest>, new() =>
-        OnGuest<TRequest>(route, (client, request) => client.Player is { } player ? answer(player, request) : null);
-
-    /// <summary>The same for whoever is connected.</summary>
-    public void OnGuest<TRequest>(string route, Func<Client, TRequest, IMessage?> answer) where TRequest : IMessage<TRequest>, new() =>
-        OnGuestLater<TRequest>(route, (client, request) => Task.FromResult(answer(client, request)));
-
-    /// <summary>The same for an answer that takes its time: others are answered meanwhile.</summary>
-    public void OnGuestLater<TRequest>(string route, Func<Client, TRequest, Task<IMessage?>> answer) where TRequest : IMessage<TRequest>, new()
-    {
-        var parser = new MessageParser<TRequest>(() => new TRequest());
-        _answers[route] = (client, body) => answer(client, parser.ParseFrom(body));
-    }
-
-    /// <summary>Does something in the server's line, after what waits there already.</summary>
-    public void Post(Action action) => _line.Writer.TryWrite(action);
-
-    /// <summary>The same, and waits for it. Not from within the line.</summary>
-    public void Do(Action action)
-    {
-        var done = new TaskCompletionSource();
-        Post(() =>
-        {
-            try
-            {
-                action();
-                done.SetResult();
-            }
-            catch (Exception error)
-            {
-                done.SetException(error);
-            }
-        });
-        done.Task.GetAwaiter().GetResult();
-    }
-
-    /// <summary>Who is logged in. In the line only.</summary>
-    internal IEnumerable<Player> Players => _clients.Values.Select(client => client.Player).OfType<Player>();
-
-    /// <summary>Writes one line: what a client has sent into it can't make it look like two.</summary>
-    internal void Log(string line) => _log(string.Concat(line.Select(letter => char.IsControl(letter) ? ' ' : letter)));
-
-    // ---- From the broker, on its threads ----
-
-    private async Task OnConnected(ClientConnectedEventArgs e)
-    {
-        var client = new Client(this, _broker, await _broker.GetSessionAsync(e.ClientId));
-        e.SessionItems[nameof(Client)] = client;
-        Post(() => _clients[e.ClientId] = client);
-    }
-
-    private Task OnDisconnected(ClientDisconnectedEventArgs e)
-    {
-        Post(() =>
-        {
-            if (_clients.Remove(e.ClientId, out var client)) client.Close();
-        });
-        return Task.CompletedTask;
-    }
-
-    private async Task OnPublish(InterceptingPublishEventArgs e)
-    {
-        // Nothing goes from client to client.
-        e.ProcessPublish = false;
-        var topic = e.ApplicationMessage.Topic;
-        var body = e.ApplicationMessage.Payload.ToArray();
-        // The broker reads no more of who asks faster than he is answered.
-        var client = (Client)e.SessionItems[nameof(Client)]!;
-        await client.Waiting.WaitAsync(e.CancellationToken);
-        Post(() => Answer(client, topic, body));
-    }
-
-    // ---- In the line ----
-
-    private void RunLine()
-    {
-        SynchronizationContext.SetSynchronizationContext(new LineContext(this));
-        foreach (var action in _line.Reader.ReadAllAsync().ToBlockingEnumerable())
-        {
-            try
-            {
-                action();
-            }
-            catch (Exception error)
-            {
-                _log(error.ToString());
-            }
-        }
-    }
-
-    private async void Answer(Client client, string topic, byte[] body)
-    {
-        try
-        {
-            if (client.IsConnected) await AnswerTo(client, topic, body);
-        }
-        finally
-        {
-            client.Waiting.Release();
-        }
-    }
-
-    private async Task AnswerTo(Client client, string topic, byte[] body)
-    {
-        var route = RouteOf(topic);
-        if (!_answers.TryGetValue(route, out var answer))
-        {
-            Log($"{route}: not answered here");
-            return;
-        }
-
-        if (topic.Contains("E//")) BodyMask.Apply(body);
-        // What a client sends that has nothing to say.
-        if (body is [0, 0]) body = [];
-
-        IMessage? reply;
-        try
-        {
-            reply = await answer(client, body);
-        }
-        catch (InvalidProtocolBufferException error)
-        {
-            Log($"{route}: {error.Message}");
-            reply = new Result { ErrorCode = ErrorCodes.BadMessage };
-        }
-
-        if (reply != null && route != topic) client.Send(topic, reply);
-    }
-
-    /// <summary>The topic without the number of the request, which only those have that want a reply.</summary>
-    private static string RouteOf(string topic)
-    {
-        var end = topic.LastIndexOf('/');
-        return uint.TryParse(topic.AsSpan(end + 1), NumberStyles.None, CultureInfo.InvariantCulture, out _) ? topic[..end] : topic;
-    }
-
-    /// <summary>Brings what follows an await, and its errors, back into the line.</summary>
-    private sealed class LineContext(GameServer server) : SynchronizationContext
-    {
-        public override void Post(SendOrPostCallback action, object? state) => server.Post(() => action(state));
-    }
+    /// <inheritdoc cref="ServerLine.Do"/>
+    public void Do(Action action) => Line.Do(action);
 }

@@ -25,7 +25,7 @@ public static class LinkBench
         Log.ToConsole = false;
         using var server = GameServer.Start();
         // A guest asks the time, and gets the burst.
-        server.OnGuest<Empty>(MessageType.CS_USER_CHECK_TIME, (client, _) =>
+        server.Line.OnGuest<Empty>(MessageType.CS_USER_CHECK_TIME, (client, _) =>
         {
             for (var i = 1; i <= Pushes; i++) client.Send(MessageType.SC_USER_DATA_CHANGE, new UpdateUserInfo { TypeId = i });
             return null;

@@ -19,14 +19,15 @@ public sealed class Login
     private const int FreeMistakes = 3;
     private const int LongestPause = 5;
 
-    private readonly GameServer _server;
+    private readonly ServerLine _line;
+    private readonly Accounts _accounts;
     private readonly SemaphoreSlim _hashing = new(HashesAtOnce);
 
-    internal Login(GameServer server)
+    internal Login(ServerLine line, Accounts accounts)
     {
-        _server = server;
-        server.OnGuestLater<LoginRequest>(MessageType.CS_USER_LOGIN, (client, request) => InTurn(client, () => Enter(client, request)));
-        server.OnGuestLater<LoginEditPassWordRequest>(
+        (_line, _accounts) = (line, accounts);
+        line.OnGuestLater<LoginRequest>(MessageType.CS_USER_LOGIN, (client, request) => InTurn(client, () => Enter(client, request)));
+        line.OnGuestLater<LoginEditPassWordRequest>(
             MessageType.CS_EDIT_LOGIN_PASSWORD, (client, request) => InTurn(client, () => ChangePassword(client, request)));
     }
 
@@ -35,19 +36,19 @@ public sealed class Login
 
     private async Task<IMessage?> Enter(Client client, LoginRequest request)
     {
-        var name = _server.Accounts.NameFor(request.Account);
+        var name = _accounts.NameFor(request.Account);
         var error = await Check(client, name, request);
         if (error != 0) return new LoginResponse { ErrorCode = error };
         // Gone while the password was checked.
         if (!client.IsConnected) return null;
 
         // One place at a time: whoever logs in elsewhere takes it over.
-        var player = _server.Accounts.Find(name)!;
+        var player = _accounts.Find(name)!;
         if (player.Client != client) player.KickOut(TickoutType.Account);
         client.Leave();
         (client.Player, player.Client) = (player, client);
-        _server.Log($"{player.Name} is in");
-        _server.Post(() => Entered?.Invoke(player, request.Reconnect));
+        _line.Log($"{player.Name} is in");
+        _line.Post(() => Entered?.Invoke(player, request.Reconnect));
         return new LoginResponse { UnixTime = DateTimeOffset.UtcNow.ToUnixTimeSeconds() };
     }
 
@@ -57,21 +58,21 @@ public sealed class Login
         if (name.Length > LongestName) return ErrorCodes.LongName;
 
         Password? made = null;
-        if (_server.Accounts.PasswordOf(name) == null)
+        if (_accounts.PasswordOf(name) == null)
         {
-            if (client.NewName != name && !request.Reconnect && _server.Accounts.HasAny)
+            if (client.NewName != name && !request.Reconnect && _accounts.HasAny)
             {
                 client.NewName = name;
                 return ErrorCodes.NewName;
             }
 
             made = await Hash(client, () => Password.Of(request.PassWord));
-            var error = _server.Accounts.Create(name, made);
+            var error = _accounts.Create(name, made);
             if (error != 0) return error;
         }
 
         // Somebody else may have taken the new name meanwhile.
-        var kept = _server.Accounts.PasswordOf(name)!;
+        var kept = _accounts.PasswordOf(name)!;
         if (kept.ToString() == made?.ToString()) return 0;
 
         await Pause(client);
@@ -83,10 +84,10 @@ public sealed class Login
     private async Task<IMessage?> ChangePassword(Client client, LoginEditPassWordRequest request)
     {
         if (client.Player is not { } player) return null;
-        if (_server.Accounts.NameFor(request.Account) != player.Name) return new Result { ErrorCode = ErrorCodes.NotAllowed };
+        if (_accounts.NameFor(request.Account) != player.Name) return new Result { ErrorCode = ErrorCodes.NotAllowed };
 
         var password = await Hash(client, () => Password.Of(request.Password));
-        return new Result { ErrorCode = _server.Accounts.SavePassword(player, password) };
+        return new Result { ErrorCode = _accounts.SavePassword(player, password) };
     }
 
     // ---- What one client may cost the others ----
@@ -126,16 +127,16 @@ public sealed class Login
     private void Count(Client client, bool isRight)
     {
         client.WrongPasswords = isRight ? 0 : client.WrongPasswords + 1;
-        client.NextLogin = _server.Schedule.Now + Math.Clamp(client.WrongPasswords - FreeMistakes, 0, LongestPause);
+        client.NextLogin = _line.Schedule.Now + Math.Clamp(client.WrongPasswords - FreeMistakes, 0, LongestPause);
     }
 
     private async Task Pause(Client client)
     {
-        var seconds = client.NextLogin - _server.Schedule.Now;
+        var seconds = client.NextLogin - _line.Schedule.Now;
         if (seconds <= 0) return;
 
         var pause = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-        _server.Schedule.After(seconds, pause.SetResult);
+        _line.Schedule.After(seconds, pause.SetResult);
         await pause.Task;
     }
 }

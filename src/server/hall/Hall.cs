@@ -14,26 +14,26 @@ internal sealed class Hall
 
     private readonly Accounts _accounts;
 
-    public Hall(GameServer server)
+    public Hall(ServerLine line, Accounts accounts, Login login)
     {
-        _accounts = server.Accounts;
-        server.Login.Entered += (player, isBack) =>
+        _accounts = accounts;
+        login.Entered += (player, isBack) =>
         {
             player.Push(MessageType.SC_INIT_USER_INFO, player.Info);
             if (_accounts.LastsOnlyForNow && !isBack) player.Notify("unsaved_all");
         };
 
-        server.On<Empty>(MessageType.CS_USER_CHECK_TIME, (_, nothing) => nothing);
-        server.On<ReqGetOtherUserInfo>(MessageType.CS_GET_OTHER_USER_INFO, (_, request) => Describe(_accounts.Find(request.Uid)));
-        server.On<ChangeUserInfo>(MessageType.CS_USER_INFO_CHANGE, Change);
-        server.On<SaveCustomInfoReq>(MessageType.CS_STORAGE_SET_MESSAGE, (player, request) =>
+        line.On<Empty>(MessageType.CS_USER_CHECK_TIME, (_, nothing) => nothing);
+        line.On<ReqGetOtherUserInfo>(MessageType.CS_GET_OTHER_USER_INFO, (_, request) => Describe(_accounts.Find(request.Uid)));
+        line.On<ChangeUserInfo>(MessageType.CS_USER_INFO_CHANGE, Change);
+        line.On<SaveCustomInfoReq>(MessageType.CS_STORAGE_SET_MESSAGE, (player, request) =>
             new Result { ErrorCode = _accounts.SaveNote(player, request.Key, request.Value) });
-        server.On<GetCustomInfoReq>(MessageType.CS_STORAGE_GET_MESSAGE, (player, request) =>
+        line.On<GetCustomInfoReq>(MessageType.CS_STORAGE_GET_MESSAGE, (player, request) =>
             new GetCustomInfoRes { Key = request.Key, Value = _accounts.Note(player, request.Key) });
-        server.On<GetUserBattleHistoryReq>(MessageType.CS_GET_USER_BATTLE_HISTORY, (player, request) =>
+        line.On<GetUserBattleHistoryReq>(MessageType.CS_GET_USER_BATTLE_HISTORY, (player, request) =>
             // Everybody's record is their own business.
             new GetUserBattleHistoryRsp { ListData = { request.UserID == player.Info.Uid ? _accounts.MatchesOf(player, request.LastFightID) : [] } });
-        server.On<GetDuanWeiRank>(MessageType.CS_RANK_GET_DATA, (player, request) => new RankData
+        line.On<GetDuanWeiRank>(MessageType.CS_RANK_GET_DATA, (player, request) => new RankData
         {
             RankType = request.RankType,
             Users = { request.RankType == (int)RankType.Duanwei ? _accounts.Ranking(request.StartPos, request.EndPos) : [] },
@@ -42,12 +42,12 @@ internal sealed class Hall
         });
 
         // Players own no items and get no mail here.
-        server.On<Empty>(MessageType.CS_ALL_ITEM_DATA, (player, _) =>
+        line.On<Empty>(MessageType.CS_ALL_ITEM_DATA, (player, _) =>
         {
             player.Push(MessageType.SC_ALL_ITEM_DATA, new AllItemData());
             return null;
         });
-        server.On<MailListReq>(MessageType.CS_MAIL_LIST, (_, _) => new TotalMailData());
+        line.On<MailListReq>(MessageType.CS_MAIL_LIST, (_, _) => new TotalMailData());
     }
 
     private static ResGetOtherUserInfo Describe(Player? other)

@@ -10,20 +10,20 @@ namespace Orveline.Server;
 /// </summary>
 internal sealed class People
 {
-    private readonly GameServer _server;
+    private readonly ServerLine _line;
     private readonly Dictionary<Player, FriendMsg> _told = [];
     private readonly HashSet<Player> _changed = [];
 
-    public People(GameServer server)
+    public People(ServerLine line, Login login)
     {
-        _server = server;
-        server.Login.Entered += (player, _) =>
+        _line = line;
+        login.Entered += (player, _) =>
         {
             player.Changed -= Remember;
             player.Changed += Remember;
             Remember(player);
         };
-        server.On<Empty>(MessageType.CS_FRIENDS_SYNC_FRIENDS_LIST, (player, _) =>
+        line.On<Empty>(MessageType.CS_FRIENDS_SYNC_FRIENDS_LIST, (player, _) =>
         {
             player.Push(MessageType.SC_FRIENDS_SYNC_FRIENDS_LIST, new SyncFriendsList
             {
@@ -37,7 +37,7 @@ internal sealed class People
     /// <summary>Waits for the end of what happens now: who logs in elsewhere doesn't go and come.</summary>
     private void Remember(Player player)
     {
-        if (_changed.Count == 0) _server.Post(TellAll);
+        if (_changed.Count == 0) _line.Post(TellAll);
         _changed.Add(player);
     }
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Orveline.Protocol;
+using Orveline.Server.Matches;
 using Protobuf;
 
 namespace Orveline.Server;
@@ -14,19 +15,20 @@ internal sealed class Tables
     private const int Easiest = 1;
     private const int Hardest = 4;
 
-    private readonly GameServer _server;
+    private readonly Accounts _accounts;
+    private readonly MatchMaking _matches;
     private readonly List<Table> _tables = [];
     private int _lastId;
 
-    public Tables(GameServer server)
+    public Tables(ServerLine line, Accounts accounts, Login login, MatchMaking matches)
     {
-        _server = server;
-        server.On<InviteFriendsToTeam>(MessageType.CS_TEAM_INVITE_FRIENDS_TO_TEAM, (player, request) => Answer(Invite(player, request)));
-        server.On<ReplyUserInvite>(MessageType.CS_TEAM_REPLY_USER_INVITE, (player, request) => Answer(Reply(player, request)));
-        server.On<LeaderSetMode>(MessageType.CS_TEAM_LEADER_SET_MODE, (player, request) => Answer(Choose(player, request.ModeID)));
-        server.On<UserLeaveTeam>(MessageType.CS_TEAM_USER_LEAVE_TEAM, (player, _) => Answer(Leave(player)));
-        server.On<EnterMatching>(MessageType.CS_TEAM_ENTER_MATCHING, (player, _) => Begin(player));
-        server.Login.Entered += (player, _) =>
+        (_accounts, _matches) = (accounts, matches);
+        line.On<InviteFriendsToTeam>(MessageType.CS_TEAM_INVITE_FRIENDS_TO_TEAM, (player, request) => Answer(Invite(player, request)));
+        line.On<ReplyUserInvite>(MessageType.CS_TEAM_REPLY_USER_INVITE, (player, request) => Answer(Reply(player, request)));
+        line.On<LeaderSetMode>(MessageType.CS_TEAM_LEADER_SET_MODE, (player, request) => Answer(Choose(player, request.ModeID)));
+        line.On<UserLeaveTeam>(MessageType.CS_TEAM_USER_LEAVE_TEAM, (player, _) => Answer(Leave(player)));
+        line.On<EnterMatching>(MessageType.CS_TEAM_ENTER_MATCHING, (player, _) => Begin(player));
+        login.Entered += (player, _) =>
         {
             player.Changed -= Follow;
             player.Changed += Follow;
@@ -39,7 +41,7 @@ internal sealed class Tables
 
     private int Invite(Player player, InviteFriendsToTeam request)
     {
-        var guest = _server.Accounts.Find(request.FriendID);
+        var guest = _accounts.Find(request.FriendID);
         if (guest?.Client == null || guest == player) return ErrorCodes.NotHere;
         if (guest.Fight != null) return ErrorCodes.InMatch;
         if (request.ModeID is < Easiest or > Hardest) return ErrorCodes.NotAllowed;
@@ -107,7 +109,7 @@ internal sealed class Tables
         table.Invited.Clear();
         table.Tell();
         foreach (var member in table.Players) member.Push(MessageType.SC_TEAM_ENTER_MATCHING_STATUS, new EnterMatchingStatus());
-        _server.MatchMaking.Seat([.. table.Players], table.Mode);
+        _matches.Seat([.. table.Players], table.Mode);
         return new EnterMatchingStatus();
     }
 

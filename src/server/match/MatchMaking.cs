@@ -6,19 +6,23 @@ namespace Orveline.Server.Matches;
 /// <summary>Brings players together at a table; computers take the seats that are left.</summary>
 public sealed class MatchMaking
 {
-    private readonly GameServer _server;
+    private readonly ServerLine _line;
+    private readonly Accounts _accounts;
     private readonly Dictionary<Player, MatchTable> _tables = [];
     private readonly Dictionary<int, List<Player>> _seekers = [];
 
-    internal MatchMaking(GameServer server)
+    internal MatchMaking(ServerLine line, Accounts accounts)
     {
-        _server = server;
-        server.On<MatchRequest>(MessageType.CS_MATCH_REQUEST, (player, request) =>
+        (_line, _accounts) = (line, accounts);
+        line.On<MatchRequest>(MessageType.CS_MATCH_REQUEST, (player, request) =>
             new MatchRequestRes { RecommendModeID = (int)request.ModeID, ErrorCode = (int)Seek(player, (int)request.ModeID) });
-        server.On<CancelMatchRequest>(MessageType.CS_CANCEL_MATCH_REQUEST, (player, request) =>
+        line.On<CancelMatchRequest>(MessageType.CS_CANCEL_MATCH_REQUEST, (player, request) =>
             new CancelMatchRes { ModeID = (uint)request.ModelId, ErrorCode = (int)Cancel(player) });
-        _ = new MatchRequests(server, this);
+        _ = new MatchRequests(line, this);
     }
+
+    /// <summary>From which the next match takes its chance.</summary>
+    internal int NextSeed { get; set; } = Random.Shared.Next();
 
     private static MatchRules Rules => MatchRules.Current;
 
@@ -27,18 +31,18 @@ public sealed class MatchMaking
     public void Seat(IReadOnlyList<Player> players, int table)
     {
         foreach (var player in players) Cancel(player);
-        var match = SetUp(new MatchTable(_server, Rules, table, players));
+        var match = SetUp(new MatchTable(_line, _accounts, NextSeed++, Rules, table, players));
         foreach (var player in players) _tables.Add(player, match);
     }
 
     /// <summary>Shows a match to somebody who is in none: a computer plays for him too, and so many rounds are over when it begins.</summary>
     public void Show(Player player, int rounds) =>
-        Show(player, rounds, Rules, new ComputerPlayer(Rules.Tempers[new Random(_server.NextSeed).Next(Rules.Tempers.Count)]));
+        Show(player, rounds, Rules, new ComputerPlayer(Rules.Tempers[new Random(NextSeed).Next(Rules.Tempers.Count)]));
 
     /// <summary>Shows a match by rules of its own.</summary>
     /// <param name="standIn">plays for the player</param>
     public void Show(Player player, int rounds, MatchRules rules, IMind standIn) =>
-        _tables.Add(player, SetUp(new MatchTable(_server, rules, table: 1, [player]) { StandIn = standIn, RoundsBefore = rounds }));
+        _tables.Add(player, SetUp(new MatchTable(_line, _accounts, NextSeed++, rules, table: 1, [player]) { StandIn = standIn, RoundsBefore = rounds }));
 
     private MatchTable SetUp(MatchTable match)
     {
@@ -64,8 +68,8 @@ public sealed class MatchMaking
         {
             _seekers.Add(table, here = []);
             // Without anybody else in the hall there is nobody to wait for.
-            var isAlone = !_server.Players.Any(other => other != player && other.Fight == null);
-            _server.Schedule.After(isAlone ? 0 : Rules.Times.Seek, () => Begin(table, here));
+            var isAlone = !_line.Players.Any(other => other != player && other.Fight == null);
+            _line.Schedule.After(isAlone ? 0 : Rules.Times.Seek, () => Begin(table, here));
         }
 
         here.Add(player);

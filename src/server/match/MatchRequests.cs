@@ -17,20 +17,20 @@ internal sealed class MatchRequests
     // The client then waits on, as the match begins in a moment.
     private const int NotYet = -1;
 
-    private readonly GameServer _server;
+    private readonly ServerLine _line;
     private readonly MatchMaking _matches;
 
-    public MatchRequests(GameServer server, MatchMaking matches)
+    public MatchRequests(ServerLine line, MatchMaking matches)
     {
-        (_server, _matches) = (server, matches);
+        (_line, _matches) = (line, matches);
 
         // Coming, and coming back.
-        server.On<LoadingRequest>(MessageType.CS_BATTLE_LOADING, (player, request) =>
+        line.On<LoadingRequest>(MessageType.CS_BATTLE_LOADING, (player, request) =>
             Find(player) is var (table, guest) ? table.Load(guest, request.Progress) : null);
-        server.On<Empty>(MessageType.CS_BATTLE_READY, (player, _) => Enter(player));
-        server.On<Empty>(MessageType.CS_BATTLE_RECONNECT_ENTER_FIGHT, (player, _) => Enter(player));
-        server.On<BattleReconnectLoad>(MessageType.CS_BATTLE_RECONNECT_LOAD, (player, _) => AskWhetherItHasBegun(player));
-        server.On<BattleMissReq>(MessageType.CS_BATTLE_MISS_PACKAGE_REQUEST, (player, request) =>
+        line.On<Empty>(MessageType.CS_BATTLE_READY, (player, _) => Enter(player));
+        line.On<Empty>(MessageType.CS_BATTLE_RECONNECT_ENTER_FIGHT, (player, _) => Enter(player));
+        line.On<BattleReconnectLoad>(MessageType.CS_BATTLE_RECONNECT_LOAD, (player, _) => AskWhetherItHasBegun(player));
+        line.On<BattleMissReq>(MessageType.CS_BATTLE_MISS_PACKAGE_REQUEST, (player, request) =>
         {
             player.Fight?.Repeat(request);
             return null;
@@ -60,25 +60,25 @@ internal sealed class MatchRequests
             WithHero(seat, request.NRoleSvrID, piece => match.Unequip(seat, request.NEquipSvrID, piece)));
 
         // Bids.
-        server.On<BattleRushBuy_BidReq>(MessageType.CS_RUSH_BUY_BID, (player, request) => new BattleRushBuy_BidCallBack
+        line.On<BattleRushBuy_BidReq>(MessageType.CS_RUSH_BUY_BID, (player, request) => new BattleRushBuy_BidCallBack
         {
             NCode = (int)Do(player, (match, seat) => match.Bid(seat, request.RoleSvrID, (int)Math.Min(request.Price, int.MaxValue))),
             RoleSvrID = request.RoleSvrID, Price = request.Price, CurBidNum = BidsOf(player),
         });
-        server.On<BattleRushBuy_CancelBid>(MessageType.CS_RUSH_BUY_CANCEL_BID, (player, request) => new BattleRushBuy_CancelBidCallBack
+        line.On<BattleRushBuy_CancelBid>(MessageType.CS_RUSH_BUY_CANCEL_BID, (player, request) => new BattleRushBuy_CancelBidCallBack
         {
             NCode = (int)Do(player, (match, seat) => match.Unbid(seat, request.RoleSvrID)),
             RoleSvrID = request.RoleSvrID, CurBidNum = BidsOf(player),
         });
 
         // With the others.
-        server.On<BattleSetReadyStateReq>(MessageType.CS_BATTLE_SET_BATTLE_READY_STATE, (player, request) =>
+        line.On<BattleSetReadyStateReq>(MessageType.CS_BATTLE_SET_BATTLE_READY_STATE, (player, request) =>
             Answer(Play(player, (table, guest) => table.SetReady(guest.Seat, request.SetState != 0))));
-        server.On<Empty>(MessageType.CS_FIGHT_SURRENDER, (player, _) =>
+        line.On<Empty>(MessageType.CS_FIGHT_SURRENDER, (player, _) =>
             Answer(Play(player, (table, guest) => table.GiveUp(guest))));
-        server.On<BattleWatch_Req>(MessageType.CS_BATTLE_WATCH_REQ, (player, request) => TellOthers(
+        line.On<BattleWatch_Req>(MessageType.CS_BATTLE_WATCH_REQ, (player, request) => TellOthers(
             player, MessageType.SC_BATTLE_WATCH_RES, new BattleWatch_Res { SrcUserID = player.Info.Uid, TargetID = request.TargetID }));
-        server.On<BattleAsyncCommandReq>(MessageType.CS_BATTLE_ASYNC_COMMAND, Relay);
+        line.On<BattleAsyncCommandReq>(MessageType.CS_BATTLE_ASYNC_COMMAND, Relay);
     }
 
     private (MatchTable Table, Guest Guest)? Find(Player player) =>
@@ -87,7 +87,7 @@ internal sealed class MatchRequests
     private static Result Answer(Refusal refusal) => new() { ErrorCode = (int)refusal };
 
     private void On<TRequest>(string route, Func<Match, Seat, TRequest, Refusal> act) where TRequest : IMessage<TRequest>, new() =>
-        _server.On<TRequest>(route, (player, request) => Answer(Do(player, (match, seat) => act(match, seat, request))));
+        _line.On<TRequest>(route, (player, request) => Answer(Do(player, (match, seat) => act(match, seat, request))));
 
     private Refusal Do(Player player, Func<Match, Seat, Refusal> act) =>
         Play(player, (table, guest) => table.Match.Stage == Stage.Opening ? Refusal.NotNow : act(table.Match, guest.Seat));

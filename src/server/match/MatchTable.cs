@@ -14,7 +14,8 @@ internal sealed class MatchTable
     // When computer players act, in seconds from the beginning of a stage.
     private const double FirstInPrepare = 3, LastInPrepare = 12, FirstInBid = 4, LastInBid = 10;
 
-    private readonly GameServer _server;
+    private readonly ServerLine _line;
+    private readonly Accounts _accounts;
     private readonly int _table;
     private readonly Random _random;
     private readonly List<Guest> _guests;
@@ -33,11 +34,10 @@ internal sealed class MatchTable
     private bool _endsWhenReady;
     private Appointment? _next;
 
-    public MatchTable(GameServer server, MatchRules rules, int table, IReadOnlyList<Player> players)
+    public MatchTable(ServerLine line, Accounts accounts, int seed, MatchRules rules, int table, IReadOnlyList<Player> players)
     {
-        (_server, _table, _loadingSince) = (server, table, server.Schedule.Now);
-        var seed = server.NextSeed++;
-        server.Log($"{string.Join(", ", players.Select(player => player.Name))} at table {table}, seed {seed}");
+        (_line, _accounts, _table, _loadingSince) = (line, accounts, table, line.Schedule.Now);
+        line.Log($"{string.Join(", ", players.Select(player => player.Name))} at table {table}, seed {seed}");
         _random = new Random(seed);
         Match = new Match(rules, seed, Seating.Make(rules, _random, table, [.. players.Select(SeatFor)]));
         _guests = [.. players.Select((player, i) => new Guest(player, Match.Seats[i]))];
@@ -64,13 +64,13 @@ internal sealed class MatchTable
 
     private MatchTimes Times => Match.Rules.Times;
 
-    private double Now => _server.Schedule.Now;
+    private double Now => _line.Schedule.Now;
 
     private static Func<int, Seat> SeatFor(Player player) => number => new Seat(number, player.Info.Uid, player.Name) { Icon = player.Info.HeadIcon };
 
     public Guest GuestOf(Player player) => _guests.First(guest => guest.Player == player);
 
-    private Appointment After(double seconds, Action action) => _server.Schedule.After(seconds, action);
+    private Appointment After(double seconds, Action action) => _line.Schedule.After(seconds, action);
 
     /// <summary>Outside the numbered messages, which begin with the match.</summary>
     private void Announce(string route, IMessage message)
@@ -173,7 +173,7 @@ internal sealed class MatchTable
         _began = DateTimeOffset.UtcNow;
         _course = MatchCourse.Play(Match).GetEnumerator();
         if (RoundsBefore > 0) PlayUnseen();
-        Match.Watcher = _messages = new MatchMessages(Match, _server.Schedule, _guests);
+        Match.Watcher = _messages = new MatchMessages(Match, _line.Schedule, _guests);
         Announce(MessageType.SC_BATTLE_START, new BattleStartNotify());
         if (RoundsBefore > 0)
         {
@@ -277,7 +277,7 @@ internal sealed class MatchTable
             Match.Watcher = null;
             while (_course!.MoveNext()) { }
             foreach (var seat in Match.Seats.Where(seat => seat.Mind != null))
-                _server.Accounts.MatchEnded(seat.Name, seat.Icon, MatchRules.Of(Match.Rules.RankExperience, seat.Place));
+                _accounts.MatchEnded(seat.Name, seat.Icon, MatchRules.Of(Match.Rules.RankExperience, seat.Place));
         }
 
         foreach (var guest in leaving) Record(guest);
@@ -296,7 +296,7 @@ internal sealed class MatchTable
     {
         var (player, seat) = (guest.Player, guest.Seat);
         var before = player.Info.DuanExp;
-        _server.Accounts.MatchEnded(player, new MatchRecord(
+        _accounts.MatchEnded(player, new MatchRecord(
             _began, TimeSpan.FromSeconds(_messages!.Elapsed), _table, seat.LastRound, seat.Place, MatchRules.Of(Match.Rules.RankExperience, seat.Place),
             [.. seat.Board.Select(piece => new RecordedHero(piece.Hero.Id, piece.Star, piece.Hero.Quality))],
             [.. new Army(Match.Rules, seat.Board).Fetters.Where(fetter => fetter.Level > 0)

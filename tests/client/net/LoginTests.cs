@@ -12,7 +12,7 @@ public class LoginTests
     {
         using var game = new OnlineGame();
         var token = "";
-        game.Server.OnGuest<LoginTokenRequest>(MessageType.CS_USER_TOKEN_LOGIN, (_, request) =>
+        game.Server.Line.OnGuest<LoginTokenRequest>(MessageType.CS_USER_TOKEN_LOGIN, (_, request) =>
         {
             token = request.Token;
             return new LoginResponse();

@@ -13,7 +13,7 @@ public class ServerLinkTests
     public void AReplyReachesWhoAskedAndAPushWhoListens()
     {
         using var game = new OnlineGame();
-        game.Server.On<ChangeUserInfo>(MessageType.CS_USER_INFO_CHANGE, (player, request) =>
+        game.Server.Line.On<ChangeUserInfo>(MessageType.CS_USER_INFO_CHANGE, (player, request) =>
         {
             // A push on the very route of the request.
             player.Push(MessageType.CS_USER_INFO_CHANGE, new Result { Params = "push" });
@@ -69,7 +69,7 @@ public class ServerLinkTests
             end
             function sameAs(bytes) return reply == bytes end
             """);
-        game.Server.On<BattleMiss>(MessageType.CS_CHAT_SAY, (_, request) => request);
+        game.Server.Line.On<BattleMiss>(MessageType.CS_CHAT_SAY, (_, request) => request);
         game.LogIn();
         // One field of bytes that no text survives.
         byte[] body = [0x0A, 3, 0, 0x80, 0xFF];
@@ -106,7 +106,7 @@ public class ServerLinkTests
     public void WhoeverWaitsUnderANumberThatComesAgainGivesWay()
     {
         using var game = new OnlineGame();
-        game.Server.On<ChangeUserInfo>(MessageType.CS_USER_INFO_CHANGE, (_, request) => request.TypeId == 0 ? null : new Result());
+        game.Server.Line.On<ChangeUserInfo>(MessageType.CS_USER_INFO_CHANGE, (_, request) => request.TypeId == 0 ? null : new Result());
         game.LogIn();
 
         Ask(0, _ => Assert.Fail("this one is forgotten"));

@@ -43,7 +43,7 @@ public sealed class LoginTests : IDisposable
         _game.ExpectError(LostConnection);
         _game.ExpectError(FailedConnect);
         if (code == 999) _game.ExpectError("找不到对应的错误码，id：999");
-        _game.Server.OnGuest<LoginRequest>(MessageType.CS_USER_LOGIN, (_, _) => new LoginResponse { ErrorCode = code });
+        _game.Server.Line.OnGuest<LoginRequest>(MessageType.CS_USER_LOGIN, (_, _) => new LoginResponse { ErrorCode = code });
 
         _game.ClickStart();
         _game.PlayUntil(() => ShowsText(text));

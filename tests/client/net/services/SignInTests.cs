@@ -39,7 +39,7 @@ public sealed class SignInTests : IDisposable
         using var service = new WebServer(answer => answer.OutputStream.Write(Encoding.UTF8.GetBytes(Account)));
         Addresses.Set("accountService", service.Address.TrimEnd('/'));
         LoginTokenRequest? request = null;
-        _game.Server.OnGuest<LoginTokenRequest>(MessageType.CS_USER_TOKEN_LOGIN, (_, login) =>
+        _game.Server.Line.OnGuest<LoginTokenRequest>(MessageType.CS_USER_TOKEN_LOGIN, (_, login) =>
         {
             request = login;
             return new LoginResponse();
