@@ -8,7 +8,6 @@ public enum LogLevel
     Log,
     Warning,
     Error,
-    Assert,
     Exception,
 }
 
@@ -37,12 +36,6 @@ public static class Log
     public static void Warning(string message) => Write(LogLevel.Warning, message, "");
 
     public static void Error(string message) => Write(LogLevel.Error, message, Environment.StackTrace);
-
-    /// <summary>Reports a condition that should have held.</summary>
-    public static void Assert(bool condition, string message)
-    {
-        if (!condition) Write(LogLevel.Assert, message, Environment.StackTrace);
-    }
 
     /// <summary>Reports an exception that ended a callback, with what was running then.</summary>
     public static void Exception(Exception exception, string during = "")

@@ -265,14 +265,6 @@ public readonly unsafe struct LuaStack
     /// <summary>Takes the top value off and stores it at the position, counted from 1.</summary>
     public void SetItem(int table, long position) => LuaNative.RawSetIndex(State, table, position);
 
-    /// <summary>Puts the value under the name on top (nil when there is none).</summary>
-    public LuaKind GetField(int table, ReadOnlySpan<char> name)
-    {
-        table = Absolute(table);
-        PushText(name);
-        return LuaNative.RawGet(State, table);
-    }
-
     /// <summary>Puts the item at the position, counted from 1, on top.</summary>
     public LuaKind GetItem(int table, long position) => LuaNative.RawGetIndex(State, table, position);
 

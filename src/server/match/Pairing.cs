@@ -31,7 +31,6 @@ public sealed class Pairing(Seat host, Seat guest, bool isCopy)
     public int Seen { get; internal set; }
 
     public Seat Winner { get; private set; } = host;
-    public Seat Loser => Winner == Host ? Guest : Host;
 
     /// <summary>The winner's heroes that are left.</summary>
     public int Left { get; private set; }

@@ -39,8 +39,6 @@ public sealed class CopyDataManager
 
     public int copyDataCount => _copyDatas.Count;
 
-    public int copySceneDatasCount => _copySceneDatas.Count;
-
     /// <summary>None before the first offer of the match.</summary>
     public BidRoundData? bidData { get; private set; }
 
