@@ -147,7 +147,7 @@ public partial class Effect
     protected void stopFlight() => _effectMove.stop();
 
     /// <summary>Handed out: nothing of the last play counts any more.</summary>
-    internal void prepare()
+    internal virtual void prepare()
     {
         playNumber++;
         (_player, _target, _targetposition, _prevEffect, onPlayComplete) = (null, null, null, null, null);

@@ -39,7 +39,6 @@ public sealed class FightRoleEffect(EffectData effectData) : Effect(effectData)
     /// <param name="seed">0 keeps the last one.</param>
     public void play(Role player, Role? target, Vector3? targetPosition, Action<Effect>? complete = null, bool isReplay = false, long seed = 0)
     {
-        if (!isReplay) beginChain();
         if (seed != 0) _seed = seed;
         (_playerRole, _isReplay) = (player, isReplay);
         var from = isReplay ? _lastAttackedRole : player;
@@ -59,11 +58,17 @@ public sealed class FightRoleEffect(EffectData effectData) : Effect(effectData)
     /// <summary>Shows one effect for several targets.</summary>
     public void play(Role player, Role[] targets, Vector3? targetPosition, Action<Effect>? complete = null)
     {
-        beginChain();
         (_playerRole, _targetRoles, _isReplay) = (player, targets, false);
         AttackedRoles.AddRange(targets);
         aim(player.transform, null, targetPosition, complete);
         play();
+    }
+
+    internal override void prepare()
+    {
+        base.prepare();
+        beginChain();
+        _playerRole = null;
     }
 
     protected override void startPlay(object? data)
