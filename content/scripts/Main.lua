@@ -77,6 +77,8 @@ require "view.FirstHints"
 
 local Game = {}
 
+local FLAG_SECONDS = 1.4
+
 -- Once, when all scripts can be used.
 function Main()
     Events.add("initLocalLanguage", Game, Settings.apply)
@@ -107,7 +109,9 @@ function Game:enterMatch()
 end
 
 function Game:showResult(result)
-    ResultPanel:open(result)
+    if Match.whiteFlag ~= User.info.uid then return ResultPanel:open(result) end
+    -- First the white flag.
+    Tweens.After(MatchPanel.node, FLAG_SECONDS, function() ResultPanel:open(result) end)
 end
 
 -- Starts the whole game anew, so that nothing of one account is left for the next.
