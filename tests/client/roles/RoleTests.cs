@@ -64,7 +64,7 @@ public sealed class RoleTests
         _game.Dispose();
     }
 
-    /// <summary>One who was thrown up while it jumped still lands, and takes orders.</summary>
+    /// <summary>One who was thrown up while it jumped still gets to its cell, and takes orders.</summary>
     [Fact]
     public void ABlowThatThrowsAJumperUpLetsItLand()
     {
@@ -74,8 +74,7 @@ public sealed class RoleTests
         role.hurt(new HurtData { attackType = (int)HurtAttackType.SKILL_ATTACK, attackTypeId = 200, col = -2, row = -2 });
         _game.Play(4);
 
-        Assert.Equal("idle_1", RoleGame.ClipOf(role));
-        Assert.Equal(0, role.transform!.Position.Y);
+        Assert.Equal(("idle_1", new Vector3(4, 0, 0)), (RoleGame.ClipOf(role), role.transform!.Position));
         _game.Dispose();
     }
 

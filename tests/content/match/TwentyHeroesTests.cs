@@ -11,6 +11,7 @@ public sealed class TwentyHeroesTests
 {
     private readonly HashSet<int> _conditions = [];
     private readonly HashSet<string> _looks = [];
+    private readonly HashSet<string> _bodies = [];
 
     /// <summary>The scene "fight" in the whole client: what it is made for, and what is left of it when it is over.</summary>
     [Fact]
@@ -22,6 +23,7 @@ public sealed class TwentyHeroesTests
         match.Play(seconds: 1);
         Assert.Equal(20, match.Shown.Count());
         var (mostNumbers, mostEmbers) = (0, 0);
+        var cells = new Dictionary<uint, int>();
         for (; match.Stage == ERoundStage.FIGHTINGSTAGE; match.Step())
         {
             mostNumbers = Math.Max(mostNumbers, CountNumbers());
@@ -29,15 +31,22 @@ public sealed class TwentyHeroesTests
             foreach (var hero in match.Shown.Where(hero => !hero.isDeath))
             {
                 Assert.InRange(PlayedMatch.DistanceToBar(hero), 0, 120);
+                cells[hero.serverId] = hero.roleData!.currenttGridIndex;
+                _bodies.UnionWith(hero.gameObject!.Transform.Children.Where(child => child.IsActive).Select(child => child.Name));
                 _looks.Add(hero.gameObject!.GetInChildren<SkinnedRenderer>()!.SharedMaterials[0].Shader.Name);
             }
         }
 
         Assert.Equal(Enum.GetValues<Condition>().Select(condition => (int)condition), _conditions.Order());
         Assert.Contains("Custom/Effects/Ice", _looks);
+        Assert.Contains(_bodies, name => name.StartsWith("heroes/"));
         Assert.InRange(mostEmbers, 20, 200);
         Assert.InRange(mostNumbers, 5, 100);
-        match.Play(seconds: 3);
+        match.Play(seconds: 1);
+        // Wherever they were thrown and pulled.
+        Assert.Equal(ERoundStage.FIGHTENDSTAGE, match.Stage);
+        Assert.All(match.Shown, hero => Assert.InRange(PlayedMatch.DistanceToCell(hero.serverId, cells[hero.serverId]), 0, 0.01f));
+        match.Play(seconds: 2);
         Assert.Equal((0, 0), (CountNumbers(), CountEmbers()));
         Assert.All(match.Shown, hero => Assert.Empty(hero.effects));
     }

@@ -17,7 +17,8 @@ public sealed class JumpState(Role role, RoleStateController controller) : RoleS
     private float _lastHeight;
     private string _clip = "";
 
-    protected override Action? afterThrow => _isFlying ? onFlightEnd : null;
+    // It was on its way: from where the blow has thrown it, it goes on.
+    protected override Action? afterThrow => _isFlying ? () => fly(_moveData) : null;
 
     public override void enter(object? data)
     {
