@@ -60,6 +60,7 @@ require "view.DamageList"
 require "view.RivalsBar"
 require "view.HeroCard"
 require "view.FightNumbers"
+require "view.Rage"
 require "view.MatchPanel"
 require "view.BidTag"
 require "view.BidPanel"
@@ -75,6 +76,8 @@ require "view.GuidePanel"
 require "view.FirstHints"
 
 local Game = {}
+
+local FLAG_SECONDS = 1.4
 
 -- Once, when all scripts can be used.
 function Main()
@@ -106,7 +109,9 @@ function Game:enterMatch()
 end
 
 function Game:showResult(result)
-    ResultPanel:open(result)
+    if Match.whiteFlag ~= User.info.uid then return ResultPanel:open(result) end
+    -- First the white flag.
+    Tweens.After(MatchPanel.node, FLAG_SECONDS, function() ResultPanel:open(result) end)
 end
 
 -- Starts the whole game anew, so that nothing of one account is left for the next.

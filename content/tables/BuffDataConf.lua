@@ -13,12 +13,14 @@ local conditions = {
     { effect = "blind" },
     { effect = "burning" },                                        -- also poisoned or bleeding
     { effect = "brave" },
+    { model = "heroes/hero_bone_rogue" },                        -- somebody else until the fight is over
 }
 
 local rows = {}
 for id, condition in ipairs(conditions) do
     rows[id] = {
         type = 0, typevalue = "", delay = 0, effectID = condition.effect and effectIds["effect/" .. condition.effect] or 0,
+        changeModel = condition.model and { condition.model } or nil,
         changeShader = condition.shader and "Custom/Effects/" .. condition.shader or "", shaderType = condition.type or 0,
         stopAction = condition.stopAction or 0,
     }

@@ -23,13 +23,19 @@ local function hitsOf(id)
     return skillEffects[id].flow and { id * 10 + 3, id * 10 + 4 } or effectOf(id, "hit", 3)
 end
 
+local function wayOf(speeds)
+    return speeds and { 1, 0, 0, speeds[1], speeds[2] } or nil
+end
+
 local function add(id, skillType, clip, seconds, cells)
+    local seen = skillEffects[id]
     rows[id] = {
         id = id, skillType = skillType, consumeValue = cells.mana, actionName = { clip }, attackSpeed = math.floor(1000 * seconds),
         attackType = ENEMY, attackDistance = cells.range, checkType = aims[cells.aim or "nearest"], checkFail = 0,
         attackNumber = cells.number, hurtType = PHYSICAL, hurtBaseValue = 0, attackAdd = cells.damage or 100, magicAdd = 0, hitRate = 100,
-        ignoreDodge = 0, ignoreDefense = 0, cd = 0, hitTime = 0, nextSkill = 0, hideSelf = 0, effectEndStopSelf = 0,
+        ignoreDodge = 0, ignoreDefense = 0, cd = 0, hitTime = 0, nextSkill = 0, hideSelf = seen.hides and 1 or 0, effectEndStopSelf = 0,
         shakeCamera = cells.shakes and { SHAKES_ON_HIT, 0 } or nil,
+        selfMove = wayOf(seen.goes), targetMove = wayOf(seen.throws),
         actionEffectsId = effectOf(id, "cast", 1), effectIds = effectOf(id, "shot", 2), targetEffectIds = hitsOf(id),
     }
 end

@@ -6,6 +6,8 @@
 --        that hits several at once has none
 -- hit    on everyone who is hurt or helped
 -- flow   runs from the hero to everyone who is helped
+-- hides  the hero can't be seen meanwhile
+-- goes, throws  how the hero, or whom it hits, gets to where the server says: units a second ahead, and upwards
 -- Each is a template of the folder "effect", with a sound of SoundConf.
 local function play(effect, sound)
     return { effect = effect, sound = sound }
@@ -37,10 +39,10 @@ return {
 
     [10001] = { cast = play("cast_steel"), hit = play("shield_bash", "shield") },
     [10002] = { cast = play("cast_nature", "heal"), hit = play("greenwood_oath", "blade") },
-    [10003] = { cast = play("cast_steel"), hit = play("landslide", "hit_heavy") },
+    [10003] = { cast = play("cast_steel"), hit = play("landslide", "hit_heavy"), throws = { 0, 5 } },
     [10004] = { cast = play("cast_steel"), hit = play("tail_feint", "dodge") },
     [10005] = { cast = play("cast_ice"), hit = play("grave_chill", "ice") },
-    [10006] = { cast = play("cast_steel"), hit = play("anvil_stamp", "hit_heavy") },
+    [10006] = { cast = play("cast_steel"), hit = play("anvil_stamp", "hit_heavy"), throws = { 18, 0 } },
 
     [10007] = { cast = play("cast_fire"), hit = play("firecracker", "fire") },
     [10008] = { cast = play("cast_arcane", "arcane"), hit = play("moonfall", "arcane") },
@@ -56,7 +58,7 @@ return {
     [10017] = { cast = play("cast_shadow"), hit = play("bone_needles", "shadow") },
     [10018] = { cast = play("cast_fire"), shot = arrow("fire"), hit = play("spark_bolt", "fire") },
 
-    [10019] = { cast = play("cast_steel", "blade"), hit = play("cutpurse", "coin") },
+    [10019] = { cast = play("cast_steel", "blade"), hit = play("cutpurse", "coin"), hides = true },
     [10020] = { cast = play("cast_nature", "blade"), hit = play("thorn_dance", "hit_3") },
     [10021] = { cast = play("cast_steel"), hit = play("mud_in_the_eye", "place_bench") },
     [10022] = { cast = play("cast_steel", "blade"), hit = play("quick_paws", "hit_2") },
@@ -75,5 +77,5 @@ return {
     [10033] = { cast = play("cast_steel"), hit = play("earthquake", "hit_heavy") },
     [10034] = { cast = play("cast_fire"), hit = play("red_whirl", "fire") },
     [10035] = { cast = play("cast_shadow", "blade"), hit = play("the_reaping", "shadow") },
-    [10036] = { cast = play("cast_steel"), hit = play("barrel_roll", "hit_heavy") },
+    [10036] = { cast = play("cast_steel"), hit = play("barrel_roll", "hit_heavy"), goes = { 20, 0 } },
 }

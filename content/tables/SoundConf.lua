@@ -16,6 +16,7 @@ local rows = {
     sound(1001011, MUSIC, 1, "music_hall", 45, ENDLESS, 0),
     sound(1014011, MUSIC, 1, "music_hall", 45, ENDLESS, 0),
     sound(1014021, MUSIC, 1, "music_fight", 45, ENDLESS, 0),
+    sound(1014031, MUSIC, 1, "music_rage", 50, ENDLESS, 0),
     sound(1018011, MUSIC, 1, "win", 100, ONCE, 0),
     sound(1018021, MUSIC, 1, "lose", 90, ONCE, 0),
     -- Buttons and panels.

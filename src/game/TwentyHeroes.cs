@@ -1,11 +1,13 @@
 using Orveline.Server;
+using Orveline.Server.Fights;
 using Orveline.Server.Matches;
 
 namespace Orveline.Game;
 
 /// <summary>
 /// The fullest fight there can be, to look at and to measure: ten heroes against ten, with every condition, shot, shield and
-/// healing among their skills, and with them more often and for longer than in a match. It begins anew without end.
+/// healing among their skills, and with them more often and for longer than in a match. Some can do what no hero of a match
+/// can: pull, throw, charge, and turn others into somebody else. It begins anew without end.
 /// </summary>
 internal sealed class TwentyHeroes : IMind
 {
@@ -24,6 +26,9 @@ internal sealed class TwentyHeroes : IMind
         10002, 10001, 10005, 10003, 10006, 10034, 10035, 10036, 10021, 10019,
         10009, 10008, 10010, 10011, 10018, 10012, 10027, 10030, 10025, 10028,
     ];
+
+    private const uint Boulder = 10003, Odda = 10006, Murk = 10009, Bramm = 10036;
+    private const int ChargeRange = 5;
 
     public static void Show(MatchMaking matches, Player player) =>
         matches.Show(player, rounds: 1, ChangeRules(MatchRules.Current), new TwentyHeroes());
@@ -55,8 +60,20 @@ internal sealed class TwentyHeroes : IMind
             },
             Heroes = [.. rules.Heroes.Select(hero => hero with
             {
-                Fight = hero.Fight with { Stars = [.. hero.Fight.Stars.Select(star => (TimesHealth * star.Health, star.Attack))] },
+                Fight = hero.Fight with
+                {
+                    Stars = [.. hero.Fight.Stars.Select(star => (TimesHealth * star.Health, star.Attack))], Skill = ShowMore(hero.Fight.Skill),
+                },
             })],
         };
     }
+
+    private static Skill ShowMore(Skill skill) => skill.Id switch
+    {
+        Boulder => skill with { Throws = true },
+        Odda => skill with { Pulls = true },
+        Murk => skill with { Changes = true },
+        Bramm => skill with { Charges = true, Range = ChargeRange, Aim = Aim.Farthest },
+        _ => skill,
+    };
 }

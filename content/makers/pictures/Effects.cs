@@ -38,6 +38,7 @@ internal static class Effects
         Round("fx-smoke", (place, _) => Smoke(place)),
         Round("fx-ring", distance => Bump(distance, 0.8f, 0.06f) + 0.35f * Bump(distance, 0.7f, 0.16f) * Ease((1 - distance) * 4)),
         Cell(),
+        Board(),
         Round("fx-bubble", (place, distance) =>
             0.16f * Ease((1 - distance) * 9) + 0.75f * Bump(distance, 0.93f, 0.05f) + 0.5f * Bump(Vector2.Distance(place, new(-0.4f, -0.42f)), 0, 0.16f)),
         .. Enumerable.Range(1, 3).Select(Count),
@@ -89,6 +90,19 @@ internal static class Effects
         {
             var inside = box.Find(point - new Vector2(2)).Depth;
             return Layers.None.Fill(inside, Colours.White, 0.42f + 0.5f * MathF.Exp(-MathF.Max(inside, 0) / 5)).Line(inside - 1, 2, Colours.White);
+        });
+    }
+
+    // The whole board as if there were embers below it: they shine through its edge, and beyond it.
+    private static Drawing Board()
+    {
+        const int size = 128, rim = 14;
+        var box = new RoundBox(size - 2 * rim, size - 2 * rim, 2);
+        return new Drawing("fx-board", size, size, point =>
+        {
+            var inside = box.Find(point - new Vector2(rim)).Depth;
+            var strength = inside > 0 ? 0.15f + 0.85f * MathF.Exp(-inside / 8) : Ease(1 + inside / rim) * MathF.Exp(inside / 6);
+            return Layers.None.Cover(Colours.White, strength);
         });
     }
 

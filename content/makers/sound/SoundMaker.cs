@@ -26,6 +26,7 @@ public static class SoundMaker
     {
         ["music_hall"] = HallWaltz.Play,
         ["music_fight"] = FightMarch.Play,
+        ["music_rage"] = FightMarch.PressOn,
     };
 
     /// <summary>Writes "NAME.ogg" for each sound. The same code always gives the same bytes.</summary>

@@ -24,7 +24,7 @@ end
 
 function Bids:take(reply, bid)
     if reply.nCode ~= 0 then
-        showTween(LuaGetErrorCodeText(reply.nCode))
+        Toast.refuse(LuaGetErrorCodeText(reply.nCode))
         return
     end
     self.mine = bid

@@ -19,9 +19,10 @@ function Link.ask(route, message, self, method)
     LuaCallCS.sendMessageByPb(route, bytes, method and reader(self, method, kinds.reply), Link)
 end
 
--- Asks the server to do something, and tells the player why when it refuses.
-function Link.act(route, message)
+-- Asks the server to do something, and tells the player why when it refuses. onDone, if given, is called when it does it.
+function Link.act(route, message, onDone)
     Link.ask(route, message, Link, function(_, reply)
-        if reply.errorCode ~= 0 then showTween(LuaGetErrorCodeText(reply.errorCode)) end
+        if reply.errorCode ~= 0 then Toast.refuse(LuaGetErrorCodeText(reply.errorCode))
+        elseif onDone then onDone() end
     end)
 end

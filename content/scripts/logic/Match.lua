@@ -5,7 +5,8 @@
 -- "readyChanged", "fightEnded" and "matchEnded". The program adds its own: "enterFightScene", "roundMessageChangedNotify"
 -- with the new part of the round, "PlayerPropUpdate" with what changed of whom.
 -- "table" is the number of the table at which it is played.
-Match = { isRunning = false, table = 1, ready = {}, streaks = {}, fight = nil, result = nil }
+-- "whiteFlag" is the player who has been seen to give up.
+Match = { isRunning = false, table = 1, ready = {}, streaks = {}, fight = nil, result = nil, whiteFlag = nil }
 
 -- The panel type that tells the others how far the match has loaded.
 local REPORTED = 0
@@ -18,6 +19,7 @@ function Match.start()
     Events.add("roundMessageChangedNotify", Match, Match.onRound)
     Link.listen("Fight/syncReadyState", Match, Match.onReady)
     Link.listen("Fight/battleRoundEndNotify", Match, Match.onFightEnd)
+    Link.listen("Fight/surrenderResult", Match, Match.onSurrender)
     Link.listen("Fight/battleResultNotify", Match, Match.onResult)
     Link.listen("Fight/battleFinishNotify", Match, Match.onEnd)
     Link.listen("Fight/reconnectScene", Match, Match.comeBack)
@@ -76,7 +78,7 @@ end
 -- ---- How it goes by ----
 
 function Match:enter()
-    self.isRunning, self.ready, self.streaks, self.fight, self.result = true, {}, {}, nil, nil
+    self.isRunning, self.ready, self.streaks, self.fight, self.result, self.whiteFlag = true, {}, {}, nil, nil, nil
     self.table = MyTable.number
     Events.raise("matchBegan")
     LuaCallCS.dispatchEventToCs("loadFightScene", REPORTED)
@@ -119,13 +121,21 @@ function Match:onFightEnd(message)
     Events.raise("fightEnded", self.fight)
 end
 
--- The winner's figure strikes the loser's. A copy has no figure: its heroes strike themselves, and nobody strikes it.
+-- Only the figure at the board that is being watched shows its flag.
+function Match:onSurrender(player)
+    if player.uid ~= LuaCallCS.getCurrentViewUid() then return end
+    self.whiteFlag = player.uid
+    LuaCallCS.dispatchEventToCs("chessPlayerSurrender", player.uid)
+end
+
+-- The winner's figure strikes the loser's. Who has given up is struck by nobody: the heroes cheer. A copy has no figure: its heroes strike themselves, and nobody strikes it.
 function Match:strike(loser, winner)
-    local isStruckByHeroes = not winner.realPlayer
+    local hasGivenUp = loser.uid == self.whiteFlag
+    local isForHeroes = hasGivenUp or not winner.realPlayer
     LuaCallCS.dispatchEventToCs("roundFightResultAttackChess", {
-        hurterId = isStruckByHeroes and loser.uid or "", result = 1, roleHurtHP = loser.hurtHP, realPlayer = winner.realPlayer,
+        hurterId = isForHeroes and loser.uid or "", result = 1, roleHurtHP = loser.hurtHP, realPlayer = winner.realPlayer,
     })
-    if winner.realPlayer and loser.realPlayer then
+    if winner.realPlayer and loser.realPlayer and not hasGivenUp then
         LuaCallCS.dispatchEventToCs("chessPlayerAttack", { hurter = loser.uid, hurtHp = loser.hurtHP })
     end
 end

@@ -62,11 +62,11 @@ function MyTable.stopSeeking()
 end
 
 function MyTable:onBegin(reply)
-    if reply.errCode ~= 0 then showTween(LuaGetErrorCodeText(reply.errCode)) end
+    if reply.errCode ~= 0 then Toast.refuse(LuaGetErrorCodeText(reply.errCode)) end
 end
 
 function MyTable:onSeek(reply)
-    if reply.errorCode ~= 0 then return showTween(LuaGetErrorCodeText(reply.errorCode)) end
+    if reply.errorCode ~= 0 then return Toast.refuse(LuaGetErrorCodeText(reply.errorCode)) end
     self.isSeeking = not Match.isRunning
     Events.raise("tableChanged")
 end

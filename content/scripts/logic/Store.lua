@@ -21,9 +21,9 @@ function Store.buy(place)
     Link.act("Fight/storeBuyReq", { nBuyIndex = place - 1 })
 end
 
--- New cards, for gold.
+-- New cards, for gold. The player's mouse shows it.
 function Store.refresh()
-    Link.act("Fight/storeRefreshReq")
+    Link.act("Fight/storeRefreshReq", nil, function() LuaCallCS.dispatchEventToCs("battleRefreshOfferPlayer", User.info.uid) end)
 end
 
 -- Keeps the cards for the next round, or no longer.
@@ -76,8 +76,9 @@ function Store:onDrag(view)
     self.dragged = view.serverId
 end
 
-function Store:onDrop()
-    if self.dragged and self.isPointedAt then LuaCallCS.dispatchEventToCs("autoSellRole", self.dragged) end
+-- hero: none when the drag was broken off
+function Store:onDrop(hero)
+    if hero and self.dragged and self.isPointedAt then LuaCallCS.dispatchEventToCs("autoSellRole", self.dragged) end
     self.dragged = nil
 end
 

@@ -84,7 +84,7 @@ end
 function LoginPanel:start()
     local name = self.account.Value
     if name == "" then
-        showTween(Texts.of("login_no_name"))
+        Toast.refuse(Texts.of("login_no_name"))
         self.account:Edit()
         return
     end

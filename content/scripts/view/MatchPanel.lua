@@ -6,6 +6,7 @@ MatchPanel = Panel.new("ui/MatchPanel")
 local OPENING, PREPARE, BID_READY, BIDDING = 1, 2, 6, 7
 local LAST_SECONDS = 5
 local TICK, LAST_TICK, ROUND_START = 5001071, 5001081, 5002041
+local TAKEN, SOLD = 5003011, 5002021
 local FLIP, READY_FLIP, BEAT, BEAT_SIZE = 0.24, 0.16, 0.24, 1.12
 -- As texts name them.
 local LIT, DIM, TOO_MANY = "FFF3DC", "D9BF96", "FF8C78"
@@ -60,6 +61,8 @@ function MatchPanel:onOpen(widgets)
     self.hint:explain(widgets.upgradeButton, function() return Texts.of("match_train", train.experience), Texts.of("match_train_help") end)
 
     self:onEvent("roundMessageChangedNotify", self.onRound)
+    self:onEvent("onRoleDragTransform", function() LuaCallCS.dispatchEventToCs("playSound", TAKEN) end)
+    self:onEvent("roleSellSuccess", self.onSold)
     self:onEvent("onRoleDragEndTransform", function() self.store:showSale() end)
     self:onEvent("storeChanged", function() self.store:show() end)
     self:onEvent("cardsDealt", function(_, places) self.store:deal(places) end)
@@ -93,6 +96,11 @@ function MatchPanel:onRound()
     self:showRound()
     self:showPlayers()
     if stage() == PREPARE or stage() == BID_READY then LuaCallCS.dispatchEventToCs("playSound", ROUND_START) end
+end
+
+-- Told of the heroes on the board that is being watched.
+function MatchPanel:onSold()
+    if LuaCallCS.getCurrentViewUid() == User.info.uid then LuaCallCS.dispatchEventToCs("playSound", SOLD) end
 end
 
 function MatchPanel:openStore(isOpen)

@@ -14,11 +14,11 @@ end
 
 function PasswordPanel:change()
     local password = self.widgets.newPasswordInput.Value
-    if password == "" then return showTween(Texts.of("password_empty")) end
-    if password ~= self.widgets.confirmPasswordInput.Value then return showTween(Texts.of("password_other")) end
+    if password == "" then return Toast.refuse(Texts.of("password_empty")) end
+    if password ~= self.widgets.confirmPasswordInput.Value then return Toast.refuse(Texts.of("password_other")) end
 
     Link.ask("C//E//Login/editLoginPassWord", { account = User.info.userName, password = password }, self, function(_, result)
-        if result.errorCode ~= 0 then return showTween(LuaGetErrorCodeText(result.errorCode)) end
+        if result.errorCode ~= 0 then return Toast.refuse(LuaGetErrorCodeText(result.errorCode)) end
         self:close()
         showTween(Texts.of("password_changed"))
         self:remember(password)

@@ -2,6 +2,7 @@
 -- Above all windows: a button on one may be what is answered.
 Toast = Panel.new("ui/Toast", Layer.TOP)
 
+local ERROR = 5001051
 local FADE_SECONDS = 0.25
 local MOST = 3
 
@@ -29,6 +30,12 @@ function showTween(text)
     if Guide.isRunning then return end
     table.insert(waiting, text)
     if Toast.widgets then Toast:sayAll() else Toast:open() end
+end
+
+-- What the player wanted can't be done.
+function Toast.refuse(text)
+    LuaCallCS.dispatchEventToCs("playSound", ERROR)
+    showTween(text)
 end
 
 function Toast:onOpen()

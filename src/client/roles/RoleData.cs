@@ -488,6 +488,7 @@ public sealed class RoleData
         maxHp = other.maxHp;
         maxMp = other.maxMp;
         level = other.level;
+        buySoundId = other.buySoundId;
         winSoundId = other.winSoundId;
         deathSoundId = other.deathSoundId;
         deathEffectId = other.deathEffectId;

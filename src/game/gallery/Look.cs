@@ -13,7 +13,6 @@ internal static class Look
     internal static readonly Colour Heading = Colour.Parse("F0CC7C");
     internal static readonly Colour Value = Colour.Parse("FFE6A6");
     internal static readonly Colour Engraved = Colour.Parse("4A2C12");
-    internal static readonly Colour Blue = Colour.Parse("2F62B8");
     internal static readonly Colour Dark = Colour.Parse("26140C");
 
     internal static readonly Colour Own = RoleBindler.ownSide;

@@ -27,10 +27,16 @@ public sealed class FightSituation
                 break;
             case UseSkill skill:
                 _living[skill.AttackerId].Mana = skill.AttackerMp;
+                Place(skill.AttackerId, skill.TargetCol, skill.TargetRow);
                 break;
             case RoleHurt hurt:
                 foreach (var hurter in hurt.Hurters)
-                    if (_living.TryGetValue(hurter.RoleId, out var hero)) (hero.Health, hero.Mana) = ((int)hurter.Hp, (int)hurter.Mp);
+                {
+                    if (!_living.TryGetValue(hurter.RoleId, out var hero)) continue;
+                    (hero.Health, hero.Mana) = ((int)hurter.Hp, (int)hurter.Mp);
+                    Place(hurter.RoleId, hurter.Col, hurter.Row);
+                }
+
                 break;
             case Shield shield:
                 if (_living.TryGetValue(shield.RoleId, out var shielded)) shielded.Shield = shield.PhysicalMagicValue;
@@ -45,6 +51,12 @@ public sealed class FightSituation
                 _living.Remove(death.RoleId);
                 break;
         }
+    }
+
+    /// <summary>Below 0 it stays.</summary>
+    private void Place(uint id, int column, int row)
+    {
+        if (column >= 0) _living[id].Cell = column + 8 * row;
     }
 
     public sealed class Standing

@@ -84,5 +84,19 @@ public sealed record Skill
     /// <summary>Percent more attack for a while.</summary>
     public int Courage { get; init; }
 
+    // No hero of a match has these; the scene that shows all that fights have gives them to some.
+
+    /// <summary>Turns whom it hits into something else, until the fight is over.</summary>
+    public bool Changes { get; init; }
+
+    /// <summary>Throws them up.</summary>
+    public bool Throws { get; init; }
+
+    /// <summary>Pulls them to the hero's side.</summary>
+    public bool Pulls { get; init; }
+
+    /// <summary>The hero goes to its target's side first.</summary>
+    public bool Charges { get; init; }
+
     public bool IsHostile => Damage > 0 || Steal > 0 || Freeze > 0 || Stun > 0 || Slow > 0 || Taunt > 0 || Blind > 0 || Burn > 0;
 }

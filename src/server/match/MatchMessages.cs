@@ -84,6 +84,8 @@ internal sealed class MatchMessages(Match match, Schedule schedule, IReadOnlyLis
     public void KnockedOut(Seat seat, Seat by) =>
         PushAll(MessageType.SC_ROUND_KNOCKOUT, new RoundKnockoutNotify { Uid = seat.Uid, OppUid = by.Uid });
 
+    public void GaveUp(Seat seat) => PushAll(MessageType.SC_SURRENDER_RESULT, new SurrenderResult { Uid = seat.Uid, Rank = (uint)seat.Place });
+
     // ---- The store ----
 
     public void Changed(Seat seat)

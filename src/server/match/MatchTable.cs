@@ -259,7 +259,8 @@ internal sealed class MatchTable
     {
         if (_course == null) return Refusal.NotNow;
         Match.GiveUp(guest.Seat);
-        _messages!.KnockedOut(guest.Seat, by: guest.Seat);
+        _messages!.GaveUp(guest.Seat);
+        _messages.KnockedOut(guest.Seat, by: guest.Seat);
         guest.HasGivenUp = true;
         DismissWhoIsOut();
         if (_guests.Count == 0) _next!.Cancel();

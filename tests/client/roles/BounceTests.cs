@@ -59,6 +59,19 @@ public sealed class BounceTests
     }
 
     [Fact]
+    public void AShotFromOnePlaceToAnotherKnowsNothingOfTheHeroesBefore()
+    {
+        Follow(1, seed: 0);
+        var (from, to) = (_thrower.transform!, _enemies[0].transform!);
+        var shot = EffectManager.instance.play(1, from, to, null, effect => _done.Add(effect.id));
+        _game.Play(0.2f);
+
+        Assert.Equal([1, 1], _done);
+        Assert.Empty(((FightRoleEffect)shot!).AttackedRoles);
+        _game.Dispose();
+    }
+
+    [Fact]
     public void AShotPassesOverTheFallen()
     {
         _enemies[1].roleData!.death();

@@ -5,7 +5,7 @@ namespace Orveline.Client.Tests.Roles;
 
 public sealed class RoleTests
 {
-    private const int Frozen = 1, Stunned = 2, Slowed = 3;
+    private const int Frozen = 1, Stunned = 2, Slowed = 3, Toad = 4, Snail = 5;
 
     private readonly RoleGame _game = new();
 
@@ -64,7 +64,7 @@ public sealed class RoleTests
         _game.Dispose();
     }
 
-    /// <summary>One who was thrown up while it jumped still lands, and takes orders.</summary>
+    /// <summary>One who was thrown up while it jumped still gets to its cell, and takes orders.</summary>
     [Fact]
     public void ABlowThatThrowsAJumperUpLetsItLand()
     {
@@ -74,8 +74,78 @@ public sealed class RoleTests
         role.hurt(new HurtData { attackType = (int)HurtAttackType.SKILL_ATTACK, attackTypeId = 200, col = -2, row = -2 });
         _game.Play(4);
 
+        Assert.Equal(("idle_1", new Vector3(4, 0, 0)), (RoleGame.ClipOf(role), role.transform!.Position));
+        _game.Dispose();
+    }
+
+    /// <summary>Whoever is on its way to strike strikes nobody when something stops it, and goes no further.</summary>
+    [Theory]
+    [InlineData(false, "idle_1")]
+    [InlineData(true, "death")]
+    public void ACasterThatIsStoppedOnItsWayDoesntStrike(bool dies, string clip)
+    {
+        var role = _game.Add();
+        var place = new Vector3(4, 0, 0);
+        role.useSkill(new AttackData { skillId = 203, targetCol = 1, targetRow = 1, targetPosition = place });
+        _game.Play(0.5f);
+        if (dies) role.death();
+        else role.cancelSkill(default);
+        var stopped = role.transform!.Position;
+        Assert.InRange(stopped.X, 1, 3);
+
+        for (var step = 0; step < 9; step++)
+        {
+            _game.Play(0.1f);
+            Assert.Equal((clip, stopped), (RoleGame.ClipOf(role), role.transform.Position));
+        }
+
+        _game.Dispose();
+    }
+
+    [Fact]
+    public void ThePlaceThatTheServerNamesCountsMoreThanABlowThatPushes()
+    {
+        var role = _game.Add();
+        role.hurt(new HurtData { attackType = (int)HurtAttackType.SKILL_ATTACK, attackTypeId = 203, targetPos = new Vector3(-9, 0, 0) });
+        _game.Play(0.5f);
+        Assert.InRange(role.transform!.Position.X, -2, -1);
+        role.jump(new Vector3(4, 0, 0), 1);
+        _game.Play(2.2f);
+
+        Assert.Equal((new Vector3(4, 0, 0), "idle_1"), (role.transform.Position, RoleGame.ClipOf(role)));
+        _game.Dispose();
+    }
+
+    [Fact]
+    public void WhoIsHeldInTheAirLandsAndStaysStill()
+    {
+        var role = _game.Add();
+        role.jump(new Vector3(4, 0, 0), 1);
+        _game.Play(0.3f);
+        role.addBuff(RoleGame.Buff(Stunned), role);
+        _game.Play(2);
+        Assert.Equal((new Vector3(4, 0, 0), null), (role.transform!.Position, RoleGame.ClipOf(role)));
+
+        role.removeBuff(RoleGame.Buff(Stunned), role);
         Assert.Equal("idle_1", RoleGame.ClipOf(role));
-        Assert.Equal(0, role.transform!.Position.Y);
+        _game.Dispose();
+    }
+
+    [Fact]
+    public void WhoIsHiddenStaysSoWhateverItWasDoing()
+    {
+        var (caster, late) = (_game.Add(), _game.AddWithoutModel(5));
+        RoleGame.Use(caster, 202);
+        caster.hide();
+        // Falls before its model is there.
+        late.roleData!.death();
+        late.death();
+        EffectGame.AddTemplate("model_1");
+        _game.Arrive();
+        _game.Play(1);
+
+        Assert.False(caster.gameObject!.IsActive);
+        Assert.False(late.gameObject!.IsActive);
         _game.Dispose();
     }
 
@@ -162,6 +232,27 @@ public sealed class RoleTests
         role.removeBuff(RoleGame.Buff(Slowed), role);
 
         Assert.Equal(("figure", "idle_1"), (RoleGame.LookOf(role), RoleGame.ClipOf(role)));
+        _game.Dispose();
+    }
+
+    /// <summary>With two such conditions, of which the second still waits for the first.</summary>
+    [Fact]
+    public void WhoWasTurnedIntoAnotherIsItselfAgainAfterTheFight()
+    {
+        var role = _game.Add();
+        foreach (var id in new[] { "heroes/toad", "heroes/snail" }) RoleGame.AddOther(id);
+        role.addBuff(RoleGame.Buff(Toad), role);
+        _game.Play(0.1f);
+        _game.Arrive();
+        role.addBuff(RoleGame.Buff(Snail), role);
+        Assert.Equal(["heroes/toad"], RoleGame.BodiesOf(role));
+
+        role.recovery();
+        _game.Play(0.2f);
+        _game.Arrive();
+
+        Assert.Equal(["body"], RoleGame.BodiesOf(role));
+        Assert.Equal(("idle_1", "model_1"), (RoleGame.ClipOf(role), role.roleData!.currentFightModelId));
         _game.Dispose();
     }
 

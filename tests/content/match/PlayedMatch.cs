@@ -135,6 +135,15 @@ internal sealed class PlayedMatch : IDisposable
     /// <summary>Presses on a hero, carries it to a cell, and lets go of it.</summary>
     public void Drag(uint hero, int cell)
     {
+        Carry(hero, cell);
+        FakeInput.Release(Seen(CellOf(cell)));
+        Step();
+        Step();
+    }
+
+    /// <summary>The same without letting go.</summary>
+    public void Carry(uint hero, int cell)
+    {
         var (from, to) = (PlaceOf(hero), CellOf(cell));
         FakeInput.Press(Seen(from + Vector3.UnitY));
         Step();
@@ -143,10 +152,6 @@ internal sealed class PlayedMatch : IDisposable
             FakeInput.MoveTo(Seen(Vector3.Lerp(from, to, i / 4f)));
             Step();
         }
-
-        FakeInput.Release(Seen(to));
-        Step();
-        Step();
     }
 
     public void Click(uint hero)

@@ -11,7 +11,7 @@ public sealed class TwentyHeroesTests
 {
     private readonly HashSet<int> _conditions = [];
     private readonly HashSet<string> _looks = [];
-    private bool _hasRaged;
+    private readonly HashSet<string> _bodies = [];
 
     /// <summary>The scene "fight" in the whole client: what it is made for, and what is left of it when it is over.</summary>
     [Fact]
@@ -19,27 +19,35 @@ public sealed class TwentyHeroesTests
     {
         using var match = Begin();
         GameFacade.instance.addEventListener(FightEventType.ON_SERVER_CHANGED_BUFF, onBuff, 0);
-        GameFacade.instance.addEventListener(FightEventType.SHOW_KUANG_BAO_EFFECT, onRage, 0);
 
         match.Play(seconds: 1);
         Assert.Equal(20, match.Shown.Count());
-        var mostNumbers = 0;
+        var (mostNumbers, mostEmbers) = (0, 0);
+        var cells = new Dictionary<uint, int>();
         for (; match.Stage == ERoundStage.FIGHTINGSTAGE; match.Step())
         {
             mostNumbers = Math.Max(mostNumbers, CountNumbers());
+            mostEmbers = Math.Max(mostEmbers, CountEmbers());
             foreach (var hero in match.Shown.Where(hero => !hero.isDeath))
             {
                 Assert.InRange(PlayedMatch.DistanceToBar(hero), 0, 120);
+                cells[hero.serverId] = hero.roleData!.currenttGridIndex;
+                _bodies.UnionWith(hero.gameObject!.Transform.Children.Where(child => child.IsActive).Select(child => child.Name));
                 _looks.Add(hero.gameObject!.GetInChildren<SkinnedRenderer>()!.SharedMaterials[0].Shader.Name);
             }
         }
 
         Assert.Equal(Enum.GetValues<Condition>().Select(condition => (int)condition), _conditions.Order());
         Assert.Contains("Custom/Effects/Ice", _looks);
-        Assert.True(_hasRaged);
+        Assert.Contains(_bodies, name => name.StartsWith("heroes/"));
+        Assert.InRange(mostEmbers, 20, 200);
         Assert.InRange(mostNumbers, 5, 100);
         match.Play(seconds: 1);
-        Assert.Equal(0, CountNumbers());
+        // Wherever they were thrown and pulled.
+        Assert.Equal(ERoundStage.FIGHTENDSTAGE, match.Stage);
+        Assert.All(match.Shown, hero => Assert.InRange(PlayedMatch.DistanceToCell(hero.serverId, cells[hero.serverId]), 0, 0.01f));
+        match.Play(seconds: 2);
+        Assert.Equal((0, 0), (CountNumbers(), CountEmbers()));
         Assert.All(match.Shown, hero => Assert.Empty(hero.effects));
     }
 
@@ -74,7 +82,8 @@ public sealed class TwentyHeroesTests
 
     private static int CountNumbers() => BindlerCommon.instance.uiRoot!.HeroHeadRoot!.Children.Count(child => child is { Name: "fight-number(Clone)", IsActive: true });
 
-    private void onBuff(Event e) => _conditions.UnionWith(((Wire.BattleBuff_ChangeRes.Types.UserBuffInfo)e.data!).ListBuffID.Where(id => id > 0));
+    /// <summary>That rise from the board while every blow counts twice.</summary>
+    private static int CountEmbers() => Scenes.Roots.Sum(root => root.Child("embers")?.Get<ParticleSystem>()!.Count ?? 0);
 
-    private void onRage(Event e) => _hasRaged = true;
+    private void onBuff(Event e) => _conditions.UnionWith(((Wire.BattleBuff_ChangeRes.Types.UserBuffInfo)e.data!).ListBuffID.Where(id => id > 0));
 }

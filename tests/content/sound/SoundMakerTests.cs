@@ -38,6 +38,7 @@ public class SoundMakerTests
     [Theory]
     [InlineData("music_hall", 48)]
     [InlineData("music_fight", 45)]
+    [InlineData("music_rage", 12)]
     public void MusicRepeatsWithoutSeam(string name, int seconds)
     {
         var sound = Decode(name);
@@ -55,7 +56,7 @@ public class SoundMakerTests
         var again = Directory.CreateTempSubdirectory("orveline-sounds-");
         SoundMaker.Make(again.FullName);
 
-        Assert.Equal(Effects.Count + 2, Names(_folder).Length);
+        Assert.Equal(Effects.Count + 3, Names(_folder).Length);
         Assert.Equal(Names(_folder), Names(again.FullName));
         Assert.All(Names(_folder), name => Assert.Equal(File.ReadAllBytes(Path.Combine(_folder, name)), File.ReadAllBytes(Path.Combine(again.FullName, name))));
         again.Delete(recursive: true);

@@ -59,8 +59,6 @@ public sealed class BloodManager
 
     private FightScene? scene => _copyMediator.sceneCtrl?.currentScene as FightScene;
 
-    internal int idleCount => _objPool.Count;
-
     public RoleBlood? getBlood(uint roleId) => _bloodPool.GetValueOrDefault(roleId);
 
     /// <summary>The heroes lose their bars; avatars keep theirs.</summary>

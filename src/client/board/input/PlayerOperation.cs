@@ -58,6 +58,7 @@ public class PlayerOperation(CopyMediator mediator) : IDisposable
         Facade.instance.addEventListener(InputEventType.ON_RAYCAST_MOUSE_HOLD_ON, onRaycastMouseHoldOn, 0);
         Facade.instance.addEventListener(InputEventType.ON_RAYCAST_MOUSE_UP, onRaycastMouseUp, 0);
         Facade.instance.addEventListener(FightEvent.PUT_ROLE_DOWN, onPutDown, 0);
+        Facade.instance.addEventListener(FightEvent.OPEN_OR_CLOSE_RAY, onRaysSwitched, 0);
         Facade.instance.addEventListener(CoreEventType.ENERT_FRAME, onPointing, 0);
     }
 
@@ -69,21 +70,13 @@ public class PlayerOperation(CopyMediator mediator) : IDisposable
         Facade.instance.removeEventListener(InputEventType.ON_RAYCAST_MOUSE_HOLD_ON, onRaycastMouseHoldOn);
         Facade.instance.removeEventListener(InputEventType.ON_RAYCAST_MOUSE_UP, onRaycastMouseUp);
         Facade.instance.removeEventListener(FightEvent.PUT_ROLE_DOWN, onPutDown);
+        Facade.instance.removeEventListener(FightEvent.OPEN_OR_CLOSE_RAY, onRaysSwitched);
         Facade.instance.removeEventListener(CoreEventType.ENERT_FRAME, onPointing);
         EventSystem.SceneGrip = SceneGrip.None;
         putChosenDown();
-        if (role is { isMyRole: true } held)
-        {
-            if (operationMoveRole.isDragging)
-            {
-                Facade.instance.dispatchEventWith(RoleEventType.ON_ROLE_DRAG_END_TRANSFORM, held.transform, toLua: true);
-                putBack(held);
-            }
-
-            Facade.instance.dispatchEventWith(InputEventType.ON_RAYCAST_RESET, null, toLua: true);
-        }
-
-        letGo();
+        var hadOwn = role is { isMyRole: true };
+        breakOff();
+        if (hadOwn) Facade.instance.dispatchEventWith(InputEventType.ON_RAYCAST_RESET, null, toLua: true);
     }
 
     public void Dispose() => closeOperation();
@@ -97,6 +90,9 @@ public class PlayerOperation(CopyMediator mediator) : IDisposable
     /// <summary>The cursor tells what can be taken; the cells answer for a hero that waits, as they do when it is carried.</summary>
     private void onPointing(Event e)
     {
+        // Another may have taken it up, or it is sold.
+        if (role is { isDestroy: true }) breakOff();
+
         var hits = EventSystem.IsPointerOverInterface ? [] : RayCastController.cast();
         var canTakeOne = BoardTouch.findRole(hits, scene) is { } pointed && canTake(pointed);
         EventSystem.SceneGrip = operationMoveRole.isDragging ? SceneGrip.Holds : canTakeOne ? SceneGrip.CanTake : SceneGrip.None;
@@ -168,6 +164,23 @@ public class PlayerOperation(CopyMediator mediator) : IDisposable
         held.removeEquipSelectSelfEffect(null, -1);
         operationDragResult.dragResult(this, held, _currentGrid, isSell);
         Facade.instance.dispatchEventWith(InputEventType.GUIDE_NOTIFY_WAIT_ROLE_CHANGE_GRID_INDEX, null, toLua: true);
+    }
+
+    /// <summary>The hand is empty, but nobody has let go of anything: whoever heard of the drag hears of its end.</summary>
+    private void breakOff()
+    {
+        if (operationMoveRole.isDragging)
+        {
+            Facade.instance.dispatchEventWith(RoleEventType.ON_ROLE_DRAG_END_TRANSFORM, null, toLua: true);
+            if (role is { isDestroy: false } held) putBack(held);
+        }
+
+        letGo();
+    }
+
+    private void onRaysSwitched(Event e)
+    {
+        if (!(bool)e.data!) breakOff();
     }
 
     private void letGo()

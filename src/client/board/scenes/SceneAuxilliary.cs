@@ -109,9 +109,7 @@ public class SceneAuxilliary(CopyMediator mediator)
             if (copyProxy.dataManager.GetHurtPerformanceDataByConfigId((uint)role.confId) is not { } way || role.transform is not { } model) continue;
 
             role.idle();
-            role.recoveryModel();
-            role.clearEffects();
-            role.removeAllBuff();
+            role.recovery();
             model.LookAt(target.position with { Y = model.Position.Y });
             role.updateHurtNodePosition();
             if (MathF.Abs(way.targetDistance) == 1)
@@ -144,9 +142,7 @@ public class SceneAuxilliary(CopyMediator mediator)
 
     private static void standToWait(Role role, List<Role> roles, bool isSpeak)
     {
-        role.recoveryModel();
-        role.clearEffects();
-        role.removeAllBuff();
+        role.recovery();
         role.win();
         if (isSpeak) boast(role, roles);
     }

@@ -53,9 +53,12 @@ public sealed class FightStateServerCommonOperation(CopyMediator mediator)
         }
         else
         {
-            var role = board.getRoleById(hero.serverId) ?? board.createRole(hero);
+            var known = board.getRoleById(hero.serverId);
+            var role = known ?? board.createRole(hero);
             board.addRole(role, addWait: true);
             playIdleEffect(role);
+            // It takes the place of the sound with which any hero is set down.
+            if (known == null && role.isMyRole) Facade.instance.dispatchEventWith(SoundEvent.PLAY_SOUND, hero.buySoundId, toLua: true);
         }
 
         refreshMarks(board, openMoreSound: false);
@@ -136,17 +139,25 @@ public sealed class FightStateServerCommonOperation(CopyMediator mediator)
         var (targetId, usedUp) = ((uint)rise[1], (List<uint>)rise[2]);
         if (scene is not { } board || board.getRoleById(targetId) is not { } target) return;
 
+        var hasLanded = false;
         foreach (var id in usedUp)
         {
-            if (board.getRoleById(id)?.transform is { } from) flyTo(board, target, from.Position);
+            if (board.getRoleById(id)?.transform is { } from) flyTo(target, from.Position, onLanded);
             board.removeRole(id, isDestory: true);
         }
 
         target.upgrade();
         refreshMarks(board, openMoreSound: false);
+
+        // All arrive together: one flash is enough.
+        void onLanded()
+        {
+            if (!hasLanded && !target.isDestroy) target.playEffect(RiseEffect, onComplete: _ => board.markRecommended(target));
+            hasLanded = true;
+        }
     }
 
-    private static void flyTo(FightScene board, Role target, System.Numerics.Vector3 from)
+    private static void flyTo(Role target, System.Numerics.Vector3 from, Action onLanded)
     {
         EffectManager.instance.play(UsedUpEffect, from, null, null);
         var light = EffectManager.instance.play(FlyEffect, from, null, null);
@@ -156,7 +167,7 @@ public sealed class FightStateServerCommonOperation(CopyMediator mediator)
         Tweens.Jump(flying, goal.Position, FlyHeight, FlySeconds).OnComplete(() =>
         {
             if (light.playNumber == play) light.stop();
-            if (!target.isDestroy) target.playEffect(RiseEffect, onComplete: _ => board.markRecommended(target));
+            onLanded();
         });
     }
 }

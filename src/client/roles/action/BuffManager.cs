@@ -20,12 +20,15 @@ public sealed class BuffManager
         _taskManager.start();
     }
 
+    /// <summary>One of them lets the role stand still.</summary>
+    internal bool holds => _buffs.Exists(static buff => buff.stopAction);
+
     public void addBuff(BuffData buff)
     {
         _buffs.Add(buff);
         if (buff.stopAction) _role.roleAction.stop();
         if (buff.effectID != 0) _taskManager.addTask(new PlayEffectTask((uint)buff.effectID, _role));
-        if (buff.changeModel is { Length: > 0 }) _taskManager.addTask(new ChangeModelTask(_role, buff));
+        if (buff.changeModel is { Length: > 0 }) _taskManager.addTask(new ChangeModelTask(_role, buff, this));
         if (buff.changeShader != "") _taskManager.addTask(new ChangeShaderTask(_role, buff, this));
     }
 
@@ -36,7 +39,7 @@ public sealed class BuffManager
         if (buff.effectID != 0) _role.removeEffectBy((uint)buff.effectID);
         showWhatRemains(buff);
         // Another one may still hold it.
-        if (!buff.stopAction || _buffs.Exists(other => other.stopAction)) return;
+        if (!buff.stopAction || holds) return;
         _role.roleAction.idle();
         _role.stopActing();
     }
@@ -61,7 +64,7 @@ public sealed class BuffManager
         var look = _buffs.FindLast(buff => buff.changeShader != "");
         if (model != null && ended.changeModel != null)
         {
-            _taskManager.addTask(new ChangeModelTask(_role, model));
+            _taskManager.addTask(new ChangeModelTask(_role, model, this));
             if (model.changeShader != "") _taskManager.addTask(new ChangeShaderTask(_role, model, this));
         }
         else if (look != null)
@@ -86,46 +89,31 @@ public sealed class PlayEffectTask(uint effectId, Role player) : TaskBase
 }
 
 /// <summary>Turns a role into something else. What can't be done counts as done, or the role would wait for ever.</summary>
-public sealed class ChangeModelTask(Role role, BuffData buff) : TaskBase, IPartOfMatch
+public sealed class ChangeModelTask(Role role, BuffData buff, BuffManager buffs) : TaskBase, IPartOfMatch
 {
-    // Children of a model that aren't bodies.
-    private static readonly string[] _nodes = ["effect", "headPos", "zero", "hurt"];
+    // The buff may end while the task waits.
+    private bool isWanted => !role.isDeath && !role.isDestroy && buffs.has(buff) && buff.changeModel is [not "", ..];
 
     public override void execute()
     {
         state = TaskState.Executing;
-        Timmer.instance.addDelayCallBack(buff.delay, change, null);
+        Timmer.instance.addDelayCallBack(buffs.has(buff) ? buff.delay : 0, load, null);
     }
 
-    private void change(object? data)
+    private void load(object? data)
     {
-        var modelId = buff.changeModel![0];
-        if (role.isDeath || role.isDestroy || modelId == "" || role.transform == null)
-        {
-            state = TaskState.Finished;
-            return;
-        }
-
-        role.roleData!.setCurFightingModelId(modelId);
-        if (role.findNode(modelId) is { } body) show(body);
-        else Mediator.loadResourceByIds(_ => show(copyBody(modelId)), LoadPanelType.NONE, 0, modelId);
+        if (isWanted) Mediator.loadResourceByIds(_ => change(), LoadPanelType.NONE, 0, buff.changeModel![0]);
+        else state = TaskState.Finished;
     }
 
-    private Transform? copyBody(string modelId)
-    {
-        if (role.gameObject is not { } model || Mediator.getAssetById(modelId) is not Template template) return null;
-
-        var body = template.Create(model, modelId);
-        return body.Transform;
-    }
-
-    private void show(Transform? body)
+    private void change()
     {
         state = TaskState.Finished;
-        if (body == null || role.transform is not { } model) return;
+        if (!isWanted) return;
 
-        foreach (var other in model.Children.Where(child => child != body.Object && !_nodes.Contains(child.Name)).ToList()) other.SetActive(false);
-        role.showModel(body);
+        var modelId = buff.changeModel![0];
+        role.roleData!.setCurFightingModelId(modelId);
+        role.changeModel(modelId, Mediator.getAssetById(modelId) as Template);
         if (buff.changeModel is [_, not "" and var clip, ..]) role.roleAction.startAction(clip, loop: false);
     }
 }

@@ -37,7 +37,7 @@ internal sealed class HurtReaction(Role role) : IPartOfMatch
         if (hurt.attackType == (int)HurtAttackType.EFFECT_ATTACK)
         {
             if (skills.getEffectDataByEffectId(hurt.attackTypeId) is { hook: not 0, targetMoveData: { } pull })
-                Timmer.instance.addDelayCallBack(pull.delay, throwByEffect, (hurt.targetPos, pull.speed));
+                Timmer.instance.addDelayCallBack(pull.delay, throwByEffect, (hurt.targetPos, pull.speed, afterThrow));
         }
         else if (hurt.attackType == (int)HurtAttackType.SKILL_ATTACK && skills.dataManager.getSkillDataBy((int)hurt.attackTypeId) is { } skill)
         {
@@ -48,13 +48,14 @@ internal sealed class HurtReaction(Role role) : IPartOfMatch
     /// <summary>A hook pulls the role to its thrower.</summary>
     private void throwByEffect(object? data)
     {
-        var (target, speed) = ((Vector3, float))data!;
+        var (target, speed, afterThrow) = ((Vector3, float, Action?))data!;
         if (role.transform is not { } model || speed <= 0) return;
 
         var distance = Vector3.Distance(model.Position, target);
         role.moveController.changeState(MoveStateType.MOVE, new MoveData
         {
             targetPosition = target, lookAtPosition = target, moveSpeed = speed, distance = distance, duration = distance / speed,
+            onComplete = afterThrow,
         });
     }
 

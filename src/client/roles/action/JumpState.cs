@@ -17,7 +17,8 @@ public sealed class JumpState(Role role, RoleStateController controller) : RoleS
     private float _lastHeight;
     private string _clip = "";
 
-    protected override Action? afterThrow => _isFlying ? onFlightEnd : null;
+    // It was on its way: from where the blow has thrown it, it goes on.
+    protected override Action? afterThrow => _isFlying ? () => fly(_moveData) : null;
 
     public override void enter(object? data)
     {
@@ -63,7 +64,8 @@ public sealed class JumpState(Role role, RoleStateController controller) : RoleS
         var flight = move;
         flight.targetPosition = flight.lookAtPosition = target with { Y = 0 };
         (flight.jumpPower, flight.moveSpeed, flight.onComplete) = (power.verticalSpeed, power.horizontalSpeed, onFlightEnd);
-        _role.moveController.input(MoveStateType.JUMP, flight);
+        // Also out of a blow that pushes it: the server knows where it is to be.
+        _role.moveController.changeState(MoveStateType.JUMP, flight);
     }
 
     /// <summary>One clip for the way up, one for the way down; never back.</summary>

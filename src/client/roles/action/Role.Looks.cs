@@ -128,32 +128,20 @@ public sealed partial class Role
 
     // ---- Looks ----
 
+    /// <summary>Turns the role into something else, until it recovers.</summary>
+    internal void changeModel(string modelId, Template? template)
+    {
+        Bindler?.showBody(modelId, template);
+        roleAction.goOnWith(Bindler?.animatorPlayer);
+    }
+
     /// <summary>Undoes what a buff has turned the role into.</summary>
     public void recoveryModel()
     {
-        if (roleData is { } data && Bindler != null && data.curChangedModeId != "" && data.preFightMode is { } own)
-        {
-            hideModel(data.curChangedModeId);
-            data.setCurFightingModelId(own);
-            if (findNode(own) is { } body) showModel(body);
-        }
-
+        if (roleData is { preFightMode: { } own } data && data.curChangedModeId != "") data.setCurFightingModelId(own);
+        Bindler?.showOwnBody();
+        roleAction.goOnWith(Bindler?.animatorPlayer);
         recoveryShader();
-    }
-
-    /// <summary>Shows one of the bodies that a model can have.</summary>
-    internal void showModel(Transform body)
-    {
-        (body.LocalPosition, body.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
-        body.Object.SetActive(true);
-        roleAction.setAnimatorPlayer(body.Object.GetInChildren<ClipPlayer>(includesInactive: true));
-    }
-
-    private void hideModel(string modelId)
-    {
-        if (findNode(modelId) is not { } body) return;
-        roleAction.stop();
-        body.Object.SetActive(false);
     }
 
     public void recoveryShader() => Bindler?.recoveryOriginShader();

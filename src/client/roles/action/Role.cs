@@ -141,7 +141,8 @@ public sealed partial class Role : IRole
             return;
         }
 
-        if (Bindler == null) return;
+        // Who fell before its model came stays away.
+        if (Bindler == null || isDeath) return;
         Bindler.show();
         moveController.start();
         if (!_stateController.start()) stopActing();
@@ -150,9 +151,10 @@ public sealed partial class Role : IRole
     public void hide()
     {
         if (Bindler == null) return;
-        Bindler.hide();
+        // Whoever hid for a skill comes back with its end.
         _stateController.stop();
         moveController.stop();
+        Bindler.hide();
     }
 
     public void showNormalBlood()
@@ -168,6 +170,9 @@ public sealed partial class Role : IRole
     // ---- What it does ----
 
     public void idle() => _stateController.input(RoleStateType.IDLE_STATE, null);
+
+    /// <summary>A condition keeps it from stirring.</summary>
+    internal bool isHeld => _buffManager.holds;
 
     /// <summary>Ends what it is doing. One that stands needs no order.</summary>
     internal void stopActing()
@@ -259,6 +264,8 @@ public sealed partial class Role : IRole
         model.Transform.LocalPosition = Vector3.Zero;
         (_gameObject, Bindler) = (model, model.GetOrAdd<RoleBindler>());
         Bindler.confId = confId;
+        // Until it is shown.
+        Bindler.hide();
         if (_parent.Exists()) updateBindler();
 
         var onBound = _onBound;

@@ -30,6 +30,17 @@ public sealed class RoleAction
         player.EventReached += onEventReached;
     }
 
+    /// <summary>Another body goes on with what the one before was doing.</summary>
+    public void goOnWith(ClipPlayer? player)
+    {
+        if (player == _animatorPlayer) return;
+
+        var (clip, seconds) = (_animatorPlayer.OrNull()?.Current?.Name ?? Idle, _animatorPlayer.OrNull()?.Seconds ?? 0);
+        stop();
+        setAnimatorPlayer(player);
+        if (player?.Play(clip, fadeSeconds: 0) == true) player.Seconds = seconds;
+    }
+
     public void idle() => startAction(Idle, loop: true);
 
     public void death() => startAction("death", loop: false);

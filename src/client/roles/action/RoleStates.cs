@@ -12,13 +12,18 @@ public sealed class IdelState(Role role, RoleStateController controller) : RoleS
         if (_role.transform is not { } model) return;
 
         model.Position = model.Position with { Y = 0 };
-        _role.roleAction.idle();
+        if (_role.isHeld) _role.roleAction.stop();
+        else _role.roleAction.idle();
     }
 }
 
 /// <summary>Walks, without any clip of its own.</summary>
 public sealed class MoveState(Role role, RoleStateController controller) : RoleState(role, controller, RoleStateType.MOVE_STATE)
 {
+    private Action? _onArrived;
+
+    protected override Action? afterThrow => _onArrived;
+
     public override void enter(object? data)
     {
         base.enter(data);
@@ -30,7 +35,7 @@ public sealed class MoveState(Role role, RoleStateController controller) : RoleS
         }
 
         var onComplete = move.onComplete;
-        move.onComplete = () =>
+        move.onComplete = _onArrived = () =>
         {
             changeState(RoleStateType.IDLE_STATE);
             onComplete?.Invoke();

@@ -20,7 +20,12 @@ public sealed class SkillState(Role role, RoleStateController controller) : Role
     private AttackData _attackData;
     private int _endedEffects;
 
+    // Strikes when the caster has arrived; none while it doesn't go anywhere.
+    private Action? _onArrived;
+
     private Role? target => _attackData.hurter is [var first, ..] ? first : null;
+
+    protected override Action? afterThrow => _onArrived;
 
     private bool isMoving => (_attackData.targetCol, _attackData.targetRow) != (-1, -1);
 
@@ -45,7 +50,7 @@ public sealed class SkillState(Role role, RoleStateController controller) : Role
     public override void exit()
     {
         _role.gameObject?.SetActive(true);
-        Timmer.instance.removeDelayCallBack(delaySelfMove);
+        stopGoing();
         Timmer.instance.removeDelayCallBack(onHideEnd);
         (_attackData.hurter, _endedEffects) = (null, 0);
         base.exit();
@@ -64,6 +69,7 @@ public sealed class SkillState(Role role, RoleStateController controller) : Role
             return;
         }
 
+        stopGoing();
         (_skillData, _attackData) = (skill, attack);
         shake(ShakeType.ON_START);
         if (skill.hideSelf) hideCaster(skill);
@@ -120,13 +126,25 @@ public sealed class SkillState(Role role, RoleStateController controller) : Role
         }
     }
 
+    private void stopGoing()
+    {
+        Timmer.instance.removeDelayCallBack(delaySelfMove);
+        if (_onArrived != null) _role.moveController.changeState(MoveStateType.ANY, null);
+        _onArrived = null;
+    }
+
     private void go(Transform model, Vector3 place, SkillData.MoveData way, float distance, Action onComplete, Transform? lookAt = null)
     {
         var seconds = way.s1 == 0 ? 0 : (place - model.Position with { Y = place.Y }).Length() / way.s1;
+        _onArrived = () =>
+        {
+            _onArrived = null;
+            onComplete();
+        };
         _role.moveController.input(way.s2 != 0 ? MoveStateType.JUMP : MoveStateType.MOVE, new MoveData
         {
             targetPosition = place, lookAtPosition = place, targetTransform = lookAt, duration = seconds, jumpPower = way.s2,
-            moveSpeed = way.s1, distance = distance, onComplete = onComplete,
+            moveSpeed = way.s1, distance = distance, onComplete = _onArrived,
         });
     }
 

@@ -17,7 +17,7 @@ public partial class Effect
         var row = effectData!;
         if (!isMoving) return;
 
-        if (!_target.Exists() && _targetposition == null)
+        if (!course.target.Exists() && course.targetPosition == null)
         {
             Log.Error($"特效需要移动，但是没有目标位置.effect id:{id}");
             endSoon();
@@ -62,13 +62,13 @@ public partial class Effect
         });
     }
 
-    private Vector3? findStart() => _player.Exists() ? _player.Find(EffectNode)?.Position : _playerPosition;
+    private Vector3? findStart() => course.player.Exists() ? course.player.Find(EffectNode)?.Position : course.playerPosition;
 
     private Vector3? findDestination(EffectData.MoveData flight)
     {
-        var (player, onTarget) = (_player.OrNull(), _target.OrNull()?.Find(EffectNode)?.Position);
-        var destination = effectData!.p2p ? onTarget ?? _targetposition
-            : _targetposition ?? (player == null || onTarget == null ? null
+        var (player, onTarget) = (course.player.OrNull(), course.target.OrNull()?.Find(EffectNode)?.Position);
+        var destination = effectData!.p2p ? onTarget ?? course.targetPosition
+            : course.targetPosition ?? (player == null || onTarget == null ? null
             : (player.Position + player.Forward * flight.distance) with { Y = onTarget.Value.Y });
 
         // What isn't thrown flies level, also between roles of different heights.
@@ -78,22 +78,22 @@ public partial class Effect
 
     private void startFollow(object? data)
     {
-        if (isLost || !_target.Exists() && _targetposition == null)
+        if (isLost || !course.target.Exists() && course.targetPosition == null)
         {
             endSoon();
             return;
         }
 
         var follow = effectData!.followData!.Value;
-        if (_player.Exists() && _relativeParent.Exists())
+        if (course.player.Exists() && _relativeParent.Exists())
         {
             transform!.Rotation = effectData.containerType == EffectData.ContainerType.SELF ? Quaternion.Identity : _relativeParent.Rotation;
         }
 
         _effectMove.input(MoveStateType.FOLLOW, new MoveData
         {
-            targetPosition = _targetposition,
-            targetTransform = _target,
+            targetPosition = course.targetPosition,
+            targetTransform = course.target,
             duration = follow.time,
             onComplete = onMoveEnd,
             angularVelocity = follow.angularVelocity,

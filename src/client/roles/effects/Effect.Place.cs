@@ -11,16 +11,11 @@ public partial class Effect
     /// <summary>As a path it means the role itself.</summary>
     private const string Itself = "zero";
 
-    private Effect? _prevEffect;
-    private Transform? _player;
-    private Transform? _target;
     private Transform? _relativeParent;
-    private Vector3 _playerPosition;
-    private Vector3? _targetposition;
 
     private void addToParent()
     {
-        var (row, player) = (effectData!, _player.OrNull());
+        var (row, player) = (effectData!, course.player.OrNull());
         Transform? parent = null;
         _relativeParent = null;
         switch (row.containerType)
@@ -32,7 +27,7 @@ public partial class Effect
                 break;
 
             case EffectData.ContainerType.SELF when player != null:
-                var role = row.followTargetPoint ? _target.OrNull() ?? player : player;
+                var role = row.followTargetPoint ? course.target.OrNull() ?? player : player;
                 parent = _relativeParent = findNode(role, row.containerPath);
                 if (parent == null) return;
                 break;
@@ -61,26 +56,26 @@ public partial class Effect
         {
             placeInScene(row, moved);
         }
-        else if (row.containerType == EffectData.ContainerType.PARENT && _prevEffect?.transform is { } before)
+        else if (row.containerType == EffectData.ContainerType.PARENT && course.prevEffect?.transform is { } before)
         {
             moved.Position = row.containerPath == Itself ? before.Position with { Y = 0 } : before.Position;
         }
 
         var staysTurned = row.containerType == EffectData.ContainerType.SELF
-            && (_prevEffect?.effectData == null || _prevEffect.effectData.containerType == EffectData.ContainerType.SELF);
-        if (_target.Exists() && !staysTurned) moved.LookAt(_target.Position);
+            && (course.prevEffect?.effectData == null || course.prevEffect.effectData.containerType == EffectData.ContainerType.SELF);
+        if (course.target.Exists() && !staysTurned) moved.LookAt(course.target.Position);
     }
 
     private void placeInScene(EffectData row, Transform moved)
     {
-        var player = _player.OrNull();
-        var role = row.followTargetPoint ? _target.OrNull() : player;
+        var player = course.player.OrNull();
+        var role = row.followTargetPoint ? course.target.OrNull() : player;
         var anchor = role == null ? moved.Parent
             : row.containerPath == Itself ? role
             : findNode(role, row.containerPath) ?? role;
         if (anchor == null)
         {
-            moved.Position = _playerPosition;
+            moved.Position = course.playerPosition;
             return;
         }
 
@@ -92,7 +87,7 @@ public partial class Effect
             offset += new Vector3(sin, 0, cos) * Chance.Range(0, scatter.radius) + new Vector3(0, Chance.Range(0, scatter.height), 0);
         }
 
-        moved.Position = (player == null ? _playerPosition : anchor.Position) + offset;
+        moved.Position = (player == null ? course.playerPosition : anchor.Position) + offset;
         if (player != null) moved.Rotation = player.Rotation;
     }
 

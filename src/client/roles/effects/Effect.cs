@@ -26,7 +26,6 @@ public partial class Effect
     private float _lifeTime = -1;
     private bool _waittingToPlay;
     private bool _waittingToStop;
-    private bool _isFromServer;
     private bool _isDestroyed;
 
     public Effect(EffectData effectData)
@@ -67,39 +66,32 @@ public partial class Effect
     /// <summary>Its object was destroyed together with what it hung on.</summary>
     internal bool isLost => _gameObject is { IsDestroyed: true };
 
-    protected Action<Effect>? onPlayComplete { get; set; }
+    /// <summary>Of the present play.</summary>
+    private protected EffectWay course { get; set; }
 
     // ---- Playing ----
 
-    public void play(Transform? player, Transform? target, Vector3? targetPosition, Action<Effect>? complete = null, bool isfromServer = false)
-    {
-        _isFromServer = isfromServer;
-        play(player, null, target, targetPosition, complete);
-    }
+    public void play(Transform? player, Transform? target, Vector3? targetPosition, Action<Effect>? complete = null, bool isfromServer = false) =>
+        play(new EffectWay(player, target, targetPosition, complete) { isFromServer = isfromServer });
 
-    public void play(Vector3 playerPosition, Transform? target, Vector3? targetPosition, Action<Effect>? complete = null, bool isfromServer = false)
-    {
-        _isFromServer = isfromServer;
-        play(playerPosition, null, target, targetPosition, complete);
-    }
+    public void play(Vector3 playerPosition, Transform? target, Vector3? targetPosition, Action<Effect>? complete = null, bool isfromServer = false) =>
+        play(new EffectWay(null, target, targetPosition, complete) { playerPosition = playerPosition, isFromServer = isfromServer });
 
-    public void play(Transform? player, Effect? prevEffect, Transform? target, Vector3? targetPosition, Action<Effect>? complete = null)
-    {
-        (_player, _playerPosition, _prevEffect) = (player, Vector3.Zero, prevEffect);
-        (_target, _targetposition, onPlayComplete) = (target, targetPosition, complete);
-        play();
-    }
+    public void play(Transform? player, Effect? prevEffect, Transform? target, Vector3? targetPosition, Action<Effect>? complete = null) =>
+        play(new EffectWay(player, target, targetPosition, complete) { prevEffect = prevEffect });
 
-    public void play(Vector3 playerPosition, Effect? prevEffect, Transform? target, Vector3? targetPosition, Action<Effect>? complete = null)
+    public void play(Vector3 playerPosition, Effect? prevEffect, Transform? target, Vector3? targetPosition, Action<Effect>? complete = null) =>
+        play(new EffectWay(null, target, targetPosition, complete) { playerPosition = playerPosition, prevEffect = prevEffect });
+
+    internal void play(EffectWay way)
     {
-        (_player, _playerPosition, _prevEffect) = (null, playerPosition, prevEffect);
-        (_target, _targetposition, onPlayComplete) = (target, targetPosition, complete);
+        course = way;
         play();
     }
 
     public void setPlayCompleteCallBack(Action<Effect>? complete)
     {
-        onPlayComplete = complete;
+        course = course with { complete = complete };
     }
 
     /// <summary>Ends the effect at once, without telling anyone, and gives it back.</summary>
@@ -121,7 +113,6 @@ public partial class Effect
         halt();
         EffectManager.instance.addEffect(this);
         isRecyle = true;
-        _isFromServer = false;
     }
 
     /// <summary>Ends the effect for good.</summary>
@@ -133,25 +124,17 @@ public partial class Effect
         halt();
         if (_gameObject.Exists()) _gameObject.Destroy();
         _effectMove.destory();
-        (effectData, _gameObject, _bindler) = (null, null, null);
-        (_player, _target, _targetposition, _prevEffect, onPlayComplete) = (null, null, null, null, null);
-    }
-
-    /// <summary>Sets from where to where, for an heir that plays in its own way.</summary>
-    protected void aim(Transform? player, Transform? target, Vector3? targetPosition, Action<Effect>? complete)
-    {
-        (_player, _playerPosition, _target, _targetposition, onPlayComplete) = (player, Vector3.Zero, target, targetPosition, complete);
+        (effectData, _gameObject, _bindler, course) = (null, null, null, default);
     }
 
     /// <summary>Ends the present flight where it is.</summary>
     protected void stopFlight() => _effectMove.stop();
 
     /// <summary>Handed out: nothing of the last play counts any more.</summary>
-    internal void prepare()
+    internal virtual void prepare()
     {
         playNumber++;
-        (_player, _target, _targetposition, _prevEffect, onPlayComplete) = (null, null, null, null, null);
-        (_playerPosition, ownId, needSetposition, isRecyle) = (Vector3.Zero, 0, true, false);
+        (course, ownId, needSetposition, isRecyle) = (default, 0, true, false);
     }
 
     protected virtual void play()
@@ -170,7 +153,7 @@ public partial class Effect
 
     protected virtual void startPlay(object? data)
     {
-        if (isLost || effectData!.isSequence && !_isFromServer)
+        if (isLost || effectData!.isSequence && !course.isFromServer)
         {
             stop();
             return;
@@ -216,16 +199,14 @@ public partial class Effect
 
     private void finish()
     {
-        var (row, complete) = (effectData!, onPlayComplete);
         // First back to the pool: the callback may play the same effect again.
-        var (player, playerPosition, target, point) = (_player, _playerPosition, _target, _targetposition);
+        var (row, way) = (effectData!, course);
         stop();
 
         var followers = row.removeEffectAfterSkill || row.triggerEffectIds is not { } following ? []
-            : player.Exists() ? EffectManager.instance.play(following, player, this, target, point, complete)
-            : EffectManager.instance.play(following, playerPosition, this, target, point, complete);
+            : EffectManager.instance.play(following, way with { player = way.player.OrNull(), prevEffect = this, isFromServer = false });
         // Whoever follows tells in its place, but an id may have no effect.
-        if (Array.TrueForAll(followers, follower => follower == null)) complete?.Invoke(this);
+        if (Array.TrueForAll(followers, follower => follower == null)) way.complete?.Invoke(this);
     }
 
     private void halt()

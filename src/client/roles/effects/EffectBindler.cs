@@ -10,6 +10,9 @@ namespace Orveline.Client;
 /// </summary>
 public sealed class EffectBindler : Component
 {
+    // Of all effects: it is worth a line only when the player has changed it.
+    private static string? _toldLanguage;
+
     /// <summary>Vanish the moment the effect ends.</summary>
     public SceneObject[] hideObjects { get; set; } = [];
 
@@ -66,7 +69,8 @@ public sealed class EffectBindler : Component
         if (needChanges.Length == 0 || CsCallLua.host == null) return;
 
         var language = CsCallLua.GetCurrentLanguage();
-        Log.Warning($"================> 当前语言类型：{language}");
+        if (language != _toldLanguage) Log.Warning($"================> 当前语言类型：{language}");
+        _toldLanguage = language;
         var languageType = language == "" ? 1 : int.Parse(language, CultureInfo.InvariantCulture);
         foreach (var part in needChanges) part.checkLanguageImg(languageType);
     }

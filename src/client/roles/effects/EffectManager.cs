@@ -29,58 +29,49 @@ public sealed class EffectManager
     // ---- Playing: one id or several, from a place or a point, by itself or after another effect ----
 
     public Effect?[] play(
-        uint[] effectIds, Transform? player, Transform? target, Vector3? targetPosition,
-        Action<Effect>? complete = null, long seed = 0) =>
-        Array.ConvertAll(effectIds, id => play(id, player, target, targetPosition, complete, seed));
+        uint[] effectIds, Transform? player, Transform? target, Vector3? targetPosition, Action<Effect>? complete = null, long seed = 0) =>
+        play(effectIds, new EffectWay(player, target, targetPosition, complete));
 
     public Effect? play(
         uint effectId, Transform? player, Transform? target, Vector3? targetPosition,
-        Action<Effect>? complete = null, long seed = 0, bool isfromServer = false)
-    {
-        var effect = getEffect(effectId);
-        effect?.play(player, target, targetPosition, complete, isfromServer);
-        return effect;
-    }
+        Action<Effect>? complete = null, long seed = 0, bool isfromServer = false) =>
+        play(effectId, new EffectWay(player, target, targetPosition, complete) { isFromServer = isfromServer });
 
     public Effect?[] play(
-        uint[] effectIds, Vector3 playerPosition, Transform? target, Vector3? targetPosition,
-        Action<Effect>? complete = null, long seed = 0) =>
-        Array.ConvertAll(effectIds, id => play(id, playerPosition, target, targetPosition, complete, seed: seed));
+        uint[] effectIds, Vector3 playerPosition, Transform? target, Vector3? targetPosition, Action<Effect>? complete = null, long seed = 0) =>
+        play(effectIds, new EffectWay(null, target, targetPosition, complete) { playerPosition = playerPosition });
 
     public Effect? play(
         uint effectId, Vector3 playerPosition, Transform? target, Vector3? targetPosition,
-        Action<Effect>? complete = null, bool isfromServer = false, long seed = 0)
-    {
-        var effect = getEffect(effectId);
-        effect?.play(playerPosition, target, targetPosition, complete, isfromServer);
-        return effect;
-    }
+        Action<Effect>? complete = null, bool isfromServer = false, long seed = 0) =>
+        play(effectId, new EffectWay(null, target, targetPosition, complete) { playerPosition = playerPosition, isFromServer = isfromServer });
 
     public Effect?[] play(
         uint[] effectIds, Transform? player, Effect? prevEffect, Transform? target, Vector3? targetPosition,
         Action<Effect>? complete = null, long seed = 0) =>
-        Array.ConvertAll(effectIds, id => play(id, player, prevEffect, target, targetPosition, complete, seed));
+        play(effectIds, new EffectWay(player, target, targetPosition, complete) { prevEffect = prevEffect });
 
     public Effect? play(
         uint effectId, Transform? player, Effect? prevEffect, Transform? target, Vector3? targetPosition,
-        Action<Effect>? complete = null, long seed = 0)
-    {
-        var effect = getEffect(effectId);
-        effect?.play(player, prevEffect, target, targetPosition, complete);
-        return effect;
-    }
+        Action<Effect>? complete = null, long seed = 0) =>
+        play(effectId, new EffectWay(player, target, targetPosition, complete) { prevEffect = prevEffect });
 
     public Effect?[] play(
         uint[] effectIds, Vector3 playerPosition, Effect? prevEffect, Transform? target, Vector3? targetPosition,
         Action<Effect>? complete = null, long seed = 0) =>
-        Array.ConvertAll(effectIds, id => play(id, playerPosition, prevEffect, target, targetPosition, complete, seed));
+        play(effectIds, new EffectWay(null, target, targetPosition, complete) { playerPosition = playerPosition, prevEffect = prevEffect });
 
     public Effect? play(
         uint effectId, Vector3 playerPosition, Effect? prevEffect, Transform? target, Vector3? targetPosition,
-        Action<Effect>? complete = null, long seed = 0)
+        Action<Effect>? complete = null, long seed = 0) =>
+        play(effectId, new EffectWay(null, target, targetPosition, complete) { playerPosition = playerPosition, prevEffect = prevEffect });
+
+    internal Effect?[] play(uint[] effectIds, EffectWay way) => Array.ConvertAll(effectIds, id => play(id, way));
+
+    private Effect? play(uint effectId, EffectWay way)
     {
         var effect = getEffect(effectId);
-        effect?.play(playerPosition, prevEffect, target, targetPosition, complete);
+        effect?.play(way);
         return effect;
     }
 

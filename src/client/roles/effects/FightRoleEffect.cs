@@ -39,11 +39,10 @@ public sealed class FightRoleEffect(EffectData effectData) : Effect(effectData)
     /// <param name="seed">0 keeps the last one.</param>
     public void play(Role player, Role? target, Vector3? targetPosition, Action<Effect>? complete = null, bool isReplay = false, long seed = 0)
     {
-        if (!isReplay) beginChain();
         if (seed != 0) _seed = seed;
         (_playerRole, _isReplay) = (player, isReplay);
         var from = isReplay ? _lastAttackedRole : player;
-        aim(from?.transform, target?.transform, targetPosition, complete);
+        course = new EffectWay(from?.transform, target?.transform, targetPosition, complete);
         if (target != null) count(target, player);
 
         if (!isReplay)
@@ -59,11 +58,17 @@ public sealed class FightRoleEffect(EffectData effectData) : Effect(effectData)
     /// <summary>Shows one effect for several targets.</summary>
     public void play(Role player, Role[] targets, Vector3? targetPosition, Action<Effect>? complete = null)
     {
-        beginChain();
         (_playerRole, _targetRoles, _isReplay) = (player, targets, false);
         AttackedRoles.AddRange(targets);
-        aim(player.transform, null, targetPosition, complete);
+        course = new EffectWay(player.transform, null, targetPosition, complete);
         play();
+    }
+
+    internal override void prepare()
+    {
+        base.prepare();
+        beginChain();
+        _playerRole = null;
     }
 
     protected override void startPlay(object? data)
@@ -95,7 +100,7 @@ public sealed class FightRoleEffect(EffectData effectData) : Effect(effectData)
 
         if (_playerRole is { isDestroy: false } player && effectData!.catapult != 0)
             bounce(player);
-        else if (isHook() && onPlayComplete != null && !_isReplay)
+        else if (isHook() && course.complete != null && !_isReplay)
             pullHookBack();
         else
             endChain();
@@ -139,7 +144,7 @@ public sealed class FightRoleEffect(EffectData effectData) : Effect(effectData)
         if (_targetRoles.Length > 1) Log.Error("处理弹射特效发现受伤者同时超过两个,请检查算法或者服务器数据");
 
         stopFlight();
-        if (nextTarget(player) is { } next) play(player, next, next.transform?.Position, onPlayComplete, isReplay: true);
+        if (nextTarget(player) is { } next) play(player, next, next.transform?.Position, course.complete, isReplay: true);
         else endChain();
     }
 

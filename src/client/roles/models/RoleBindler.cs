@@ -8,7 +8,8 @@ namespace Orveline.Client;
 /// The view of a hero's or avatar's model: leads from a ray's hit back to the role, and changes how the model looks.
 /// <para>
 /// The first child of the model holds its parts, each with a bending mesh whose material is called like the part.
-/// A look takes the place of the one before; <see cref="recoveryOriginShader"/> brings back the model's own.
+/// A look takes the place of the one before; <see cref="recoveryOriginShader"/> brings back the model's own. Other bodies
+/// can be shown in its place, each a child called by the id of its model.
 /// </para>
 /// </summary>
 [ScriptVisible]
@@ -25,8 +26,16 @@ public sealed class RoleBindler : Component
     private const string Ramp = "WenliRamp_png";
     private const string EndRamp = "Wenli_000015_daz_tga";
 
+    // Children of a model that aren't bodies.
+    private static readonly string[] _nodes = ["effect", "headPos", "zero", "hurt"];
+
     private readonly Dictionary<string, Material> _materials = [];
-    private readonly Dictionary<string, IReadOnlyList<Material>> _originMaterials = [];
+    private readonly Dictionary<SkinnedRenderer, IReadOnlyList<Material>> _originMaterials = [];
+    private (bool IsOwn, uint Stars) _owner;
+
+    // The body that is shown in the place of the own one, and what it hides.
+    private SceneObject? _otherBody;
+    private SceneObject[] _ownBody = [];
 
     public static Colour ownSide { get; } = Colour.Parse("3A78DC");
 
@@ -49,13 +58,59 @@ public sealed class RoleBindler : Component
 
     public int gridId { get; set; }
 
-    private IEnumerable<SkinnedRenderer> renderers => Object.GetAllInChildren<SkinnedRenderer>(includesInactive: true);
+    private Transform? body => _otherBody.Exists() ? _otherBody.Transform : Transform.ChildCount > 0 ? Transform.GetChild(0) : null;
+
+    private IEnumerable<SkinnedRenderer> renderers => (_otherBody.Exists() ? _otherBody : Object).GetAllInChildren<SkinnedRenderer>(includesInactive: true);
 
     public void show() => Object.SetActive(true);
 
     public void hide() => Object.SetActive(false);
 
     public Transform? findNode(string path) => Transform.Find(path);
+
+    // ---- Bodies ----
+
+    /// <summary>The own body is hidden until <see cref="showOwnBody"/>.</summary>
+    /// <param name="template">makes a model like this one, if its body isn't here yet</param>
+    public void showBody(string modelId, Template? template)
+    {
+        if ((Transform.Children.FirstOrDefault(child => child.Name == modelId) ?? copyBody(modelId, template)) is not { } other) return;
+
+        showOwnBody();
+        _ownBody = [.. Transform.Children.Where(child => child.IsSelfActive && child != other && !_nodes.Contains(child.Name))];
+        foreach (var part in _ownBody) part.SetActive(false);
+        _otherBody = other;
+        (other.Transform.LocalPosition, other.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        other.SetActive(true);
+        takeBody(other);
+        showOwner(_owner.IsOwn, _owner.Stars);
+    }
+
+    public void showOwnBody()
+    {
+        if (_otherBody.Exists()) _otherBody.SetActive(false);
+        foreach (var part in _ownBody) part.SetActive(true);
+        (_otherBody, _ownBody) = (null, []);
+        animatorPlayer = Object.GetInChildren<ClipPlayer>(includesInactive: true);
+    }
+
+    private SceneObject? copyBody(string modelId, Template? template)
+    {
+        if (template?.Create() is not { } model) return null;
+
+        var copy = model.Transform.ChildCount > 0 ? model.Transform.GetChild(0) : null;
+        copy?.SetParent(Transform, keepsWorldPose: false);
+        model.Destroy();
+        if (copy != null) copy.Object.Name = modelId;
+        return copy?.Object;
+    }
+
+    private void takeBody(SceneObject taken)
+    {
+        foreach (var part in taken.GetAllInChildren<Transform>(includesInactive: true)) part.Object.Layer = RoleLayer;
+        animatorPlayer = taken.GetInChildren<ClipPlayer>(includesInactive: true);
+        foreach (var renderer in taken.GetAllInChildren<SkinnedRenderer>(includesInactive: true)) _originMaterials.TryAdd(renderer, renderer.Materials);
+    }
 
     // ---- A further layer over the main part ----
 
@@ -93,6 +148,7 @@ public sealed class RoleBindler : Component
     /// <param name="stars">1 to 3; others change nothing.</param>
     public void showOwner(bool isOwn, uint stars)
     {
+        _owner = (isOwn, stars);
         foreach (var material in _originMaterials.Values.SelectMany(own => own))
         {
             material.SetColour("_TeamColor", isOwn ? ownSide : enemySide);
@@ -183,18 +239,10 @@ public sealed class RoleBindler : Component
     /// <summary>Gives the model its own materials back.</summary>
     public void recoveryOriginShader()
     {
-        foreach (var renderer in renderers)
-        {
-            if (_originMaterials.TryGetValue(renderer.Object.Name, out var own)) renderer.SharedMaterials = own;
-        }
+        foreach (var (renderer, own) in _originMaterials) renderer.SharedMaterials = own;
     }
 
-    protected override void OnCreated()
-    {
-        foreach (var part in Object.GetAllInChildren<Transform>(includesInactive: true)) part.Object.Layer = RoleLayer;
-        animatorPlayer = Object.GetInChildren<ClipPlayer>(includesInactive: true);
-        foreach (var renderer in renderers) _originMaterials[renderer.Object.Name] = renderer.Materials;
-    }
+    protected override void OnCreated() => takeBody(Object);
 
     private static void setRim(
         Material look, Colour mainColor, bool enableRampon, Vector2 rampScale, Colour rimColor, float rimPower, float transparent, float u_sp)
@@ -211,12 +259,12 @@ public sealed class RoleBindler : Component
     /// <summary>Makes one material for the look and gives it to all parts.</summary>
     private void changeLook(string shaderName, Action<Material> configure, string mainTexture = MainTexture)
     {
-        if (Transform.ChildCount == 0) return;
+        if (body is not { } seen) return;
 
         var look = new Material(shaderName);
-        foreach (var part in Transform.GetChild(0).Children)
+        foreach (var part in seen.Children)
         {
-            var own = _originMaterials.GetValueOrDefault(part.Name)?.LastOrDefault(material => baseName(material) == part.Name);
+            var own = part.Get<SkinnedRenderer>() is { } drawn ? _originMaterials.GetValueOrDefault(drawn)?.LastOrDefault(material => baseName(material) == part.Name) : null;
             if (own == null) continue;
 
             look.SetTexture(mainTexture, own.MainTexture);
@@ -226,7 +274,7 @@ public sealed class RoleBindler : Component
             configure(look);
             foreach (var renderer in renderers)
             {
-                if (_originMaterials.ContainsKey(renderer.Object.Name)) renderer.SharedMaterials = [look];
+                if (_originMaterials.ContainsKey(renderer)) renderer.SharedMaterials = [look];
             }
         }
     }
