@@ -128,7 +128,8 @@ function Match:onSurrender(player)
     LuaCallCS.dispatchEventToCs("chessPlayerSurrender", player.uid)
 end
 
--- The winner's figure strikes the loser's. Who has given up is struck by nobody: the heroes cheer. A copy has no figure: its heroes strike themselves, and nobody strikes it.
+-- The winner's figure strikes the loser's. Who has given up is struck by nobody: the heroes cheer. A copy has no figure: its
+-- heroes strike themselves, and nobody strikes it.
 function Match:strike(loser, winner)
     local hasGivenUp = loser.uid == self.whiteFlag
     local isForHeroes = hasGivenUp or not winner.realPlayer
