@@ -164,13 +164,13 @@ public sealed class AssetsUpdateLanguage
             "The update broke off because of the network. Try again, or quit the game?");
         downLoadRetry = text("继续更新", "繼續更新", "Go on");
         diskFull = text(
-            "磁盘空间不足，无法更新。请清理出一些空间后再继续。",
-            "磁碟空間不足，無法更新。請清理出一些空間後再繼續。",
-            "The disk is full, so the update can't go on. Make some room, then try again.");
+            "磁盘空间不足。请清理出一些空间后再继续。",
+            "磁碟空間不足。請清理出一些空間後再繼續。",
+            "The disk is full. Make some room, then go on.");
         folderLocked = text(
             "游戏无法写入它的文件夹：{0}。请检查这个文件夹的权限，然后再继续。",
             "遊戲無法寫入它的資料夾：{0}。請檢查這個資料夾的權限，然後再繼續。",
-            "The game can't write to its folder {0}. Check who may write there, then try again.");
+            "The game can't write to its folder {0}. Check who may write there, then go on.");
         preparing = text("准备游戏", "準備遊戲", "Preparing the game");
         newVersion = text("新版本", "新版本", "New version");
         newProgram = text(
