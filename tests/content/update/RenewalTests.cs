@@ -209,12 +209,10 @@ public sealed class RenewalTests : IDisposable
     [Fact]
     public void OptionalPackagesWaitUntilSomebodyNeedsThem()
     {
-        const string Optional = "/ab/models/board.glb.ab";
-        Publish(BuiltContent.PackagedFolder, """{ "later": ["models/board.glb"] }""");
+        Publish(BuiltContent.PackagedFolder, """{ "later": ["optional"] }""");
         Agree();
         PlayToLogin();
-        File.Delete(DataFolder + Optional);
-        PublishFiles(("/Config/new.txt", "new"));
+        PublishFiles(("/Config/new.txt", "new"), ("/ab/optional.ab", "for later"));
         Restart();
         PlayToLogin();
         Assert.Equal(["/Config/new.txt"], Downloads);
