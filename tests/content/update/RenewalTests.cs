@@ -262,6 +262,22 @@ public sealed class RenewalTests : IDisposable
     }
 
     [Fact]
+    public void WhileAnotherProgramCopiesTheContentThisOneShowsItsOwn()
+    {
+        Preferences.Set("UserPrivacyAgreement", 1);
+        Restart();
+        using (File.Open(DataFolder + "/update.lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None))
+        {
+            _game.Play(30);
+            SceneObject.Find("Canvas")!.Child("Progress/panel/HighLayerEmpty/Slider")!.Get<Slider>()!.Value = 0.5f;
+            _game.PlayUntil(() => SceneObject.Find("Canvas/view/wood")!.Get<Image>()!.Sprite != null);
+            Assert.False(Directory.Exists(DataFolder + "/ab"));
+        }
+
+        PlayToLogin();
+    }
+
+    [Fact]
     public void WithoutAServerThePlayerCanTryAgain()
     {
         Agree();

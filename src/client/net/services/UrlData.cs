@@ -85,7 +85,7 @@ public sealed class UrlData
     public void saveToDisk()
     {
         var json = JsonSerializer.Serialize(Names.ToDictionary(name => name, text), Format);
-        AtomicFile.Write(StoredFile, StringTools.TextEncrypt(json, Key));
+        AtomicFile.TryWrite(StoredFile, StringTools.TextEncrypt(json, Key));
     }
 
     private string? text(string name) => _texts.GetValueOrDefault(name);
