@@ -1,4 +1,5 @@
 using Orveline.Client;
+using Orveline.Client.Framework;
 using Orveline.Engine;
 using Orveline.Server;
 
@@ -44,6 +45,15 @@ internal sealed class ClientScene : IDisposable
         PackagedScenes.Use();
         Scenes.Builder += FindServer;
         Scenes.Load("Update");
+    }
+
+    /// <summary>The player has had the game's files repaired: begins in the same window as after a start.</summary>
+    public void ShowAnew()
+    {
+        GameLoop.Reset();
+        Singletons.Reset();
+        Window.IsClosing = false;
+        Show();
     }
 
     public void Dispose()

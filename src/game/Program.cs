@@ -1,4 +1,5 @@
 using System.Globalization;
+using Orveline.Client;
 using Orveline.Engine;
 using Orveline.Game;
 using Orveline.Game.Gallery;
@@ -68,6 +69,12 @@ Console.CancelKeyPress += (_, signal) =>
 };
 
 GameLoop.Run();
+while (ContentWatch.isRepairing)
+{
+    game!.ShowAnew();
+    GameLoop.Run();
+}
+
 GameLoop.Shutdown();
 Audio.Close();
 GameWindow.Close();

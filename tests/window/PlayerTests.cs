@@ -85,11 +85,13 @@ public sealed class PlayerTests
     {
         using var game = new GameProgram("--content", "nowhere");
 
-        // White letters across the middle.
+        // Dark letters on the paper in the middle.
+        const int Left = 400, Top = 290, Width = 480, Height = 110;
         game.WaitUntil(() =>
         {
             var screen = game.Look();
-            return Enumerable.Range(0, 100 * GameProgram.Width).Count(i => screen[i % GameProgram.Width, 310 + i / GameProgram.Width].R > 200) > 500;
+            var dark = Enumerable.Range(0, Width * Height).Count(i => screen[Left + i % Width, Top + i / Width].R < 120);
+            return dark is > 500 and < Width * Height / 2;
         }, "a text");
 
         Assert.Equal(1, game.Close());

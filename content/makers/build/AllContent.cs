@@ -14,6 +14,8 @@ public static class AllContent
     /// <param name="releaseFolder">an update server's folder, to be brought up to date too</param>
     public static void Build(string sourceFolder, string outputFolder, string? releaseFolder = null)
     {
+        // Two tests or programs may begin at once.
+        using var _ = FolderLock.Wait(outputFolder);
         // Each folder that is made, what makes it, and where the code for that lies.
         var build = new ContentBuild(sourceFolder, outputFolder);
         build.Make("models", ModelsMaker.Make, "models");

@@ -28,10 +28,14 @@ public sealed class ContentBuild
     private const string AddressFile = "addresses.json";
     private const string SubpackageFile = "subpackages.json";
     private const string RecordFile = "record.json";
+    private const string VersionFile = "version.txt";
+    private const string ListFile = "assetsInfo.txt";
     private const string ReleaseFolder = "release";
 
     // What of the content is no asset.
     private static readonly string[] NoAssets = ["makers", "scripts", "tables", "packaged", AddressFile, SubpackageFile];
+
+    private static readonly string[] Lists = [VersionFile, ListFile];
 
     private readonly string _source;
     private readonly string _output;
@@ -97,7 +101,7 @@ public sealed class ContentBuild
             {
                 var package = new PackageWriter(name, dependencies);
                 foreach (var path in paths) package.Add(path, assets[path], plan.IsPart(path));
-                File.WriteAllBytes(file, package.ToBytes());
+                AtomicFile.Write(file, package.ToBytes());
             });
             var packed = File.ReadAllBytes(file);
             catalog.Add(name, new PackageEntry(packed.Length, Convert.ToHexStringLower(SHA256.HashData(packed)), dependencies));
@@ -122,8 +126,13 @@ public sealed class ContentBuild
             var file = Place($"{ScriptFolder}/{name}.vesdat");
             _record.Update(file, scripts.Digest(folder), () =>
             {
-                using var zip = new ZipArchive(File.Create(file), ZipArchiveMode.Create);
-                foreach (var path in folder) PackageWriter.Write(zip, Path.GetFileName(path) + ".bytes", scripts[path]);
+                using var packed = new MemoryStream();
+                using (var zip = new ZipArchive(packed, ZipArchiveMode.Create, leaveOpen: true))
+                {
+                    foreach (var path in folder) PackageWriter.Write(zip, Path.GetFileName(path) + ".bytes", scripts[path]);
+                }
+
+                AtomicFile.Write(file, packed.ToArray());
             });
         }
     }
@@ -133,17 +142,17 @@ public sealed class ContentBuild
         var files = new ContentFiles();
         files.Read(Path.Combine(_source, "packaged"));
         files.Add("Config/Xml/fight.xml", BoardFiles.Xml);
-        foreach (var path in files.Paths) File.WriteAllBytes(Place(path), files[path]);
+        foreach (var path in files.Paths.Where(path => path != VersionFile)) AtomicFile.Write(Place(path), files[path]);
 
         var addresses = File.ReadAllText(Path.Combine(_source, AddressFile));
-        File.WriteAllBytes(Place("config.txt"), StringTools.TextEncrypt(addresses, UrlData.Key));
+        AtomicFile.Write(Place("config.txt"), StringTools.TextEncrypt(addresses, UrlData.Key));
     }
 
     private void DeleteOthers()
     {
         foreach (var file in Directory.GetFiles(_packaged, "*", SearchOption.AllDirectories))
         {
-            if (!_written.Contains(file)) File.Delete(file);
+            if (!_written.Contains(file) && !Lists.Contains(Path.GetRelativePath(_packaged, file))) File.Delete(file);
         }
     }
 
@@ -151,28 +160,24 @@ public sealed class ContentBuild
     // scripts and of assets, are made of their digests: what has changed is a new version by itself.
     private void WriteLists()
     {
-        var files = _written
-            .Select(file => (Name: "/" + Path.GetRelativePath(_packaged, file).Replace('\\', '/'), Bytes: File.ReadAllBytes(file)))
-            .OrderBy(file => file.Name, StringComparer.Ordinal)
-            .ToArray();
-
-        var versionFile = Path.Combine(_packaged, "version.txt");
-        var version = JsonNode.Parse(File.ReadAllText(versionFile))!.AsObject();
+        var version = JsonNode.Parse(File.ReadAllText(Path.Combine(_source, "packaged", VersionFile)))!.AsObject();
+        var files = _written.Select(file => "/" + Path.GetRelativePath(_packaged, file).Replace('\\', '/')).Order(StringComparer.Ordinal).ToArray();
         var updatable = files
-            .Where(file => file.Name.StartsWith("/ab/") || file.Name.StartsWith("/orveline/") || file.Name.StartsWith("/Config/"))
+            .Where(name => ReleaseFiles.tryResolve(_packaged, name, out _))
+            .Select(name => (Name: name, Bytes: File.ReadAllBytes(_packaged + name)))
             .Select(file => (file.Name, file.Bytes.Length, Md5: Convert.ToHexStringLower(MD5.HashData(file.Bytes))))
             .ToLookup(file => file.Name.StartsWith("/orveline/"));
         var program = string.Join('.', ((string)version["version"]!).Split('.')[..5]);
         version["version"] = $"{program}.{NumberOf(updatable[true])}.{NumberOf(updatable[false])}";
         version["assets"] = new JsonObject(updatable.SelectMany(group => group)
             .Select(file => KeyValuePair.Create<string, JsonNode?>(file.Name, new JsonArray(file.Md5, file.Length))));
-        File.WriteAllText(versionFile, version.ToJsonString(new JsonSerializerOptions { WriteIndented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping }));
+        Write(VersionFile, version.ToJsonString(new JsonSerializerOptions { WriteIndented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping }));
 
-        var list = new StringBuilder();
-        foreach (var (name, bytes) in files)
-            list.Append($"{name}|{(name == "/version.txt" ? new FileInfo(versionFile).Length : bytes.Length)}\n");
-        File.WriteAllText(Path.Combine(_packaged, "assetsInfo.txt"), list.ToString());
+        // The first start copies in this order: the version comes last, and so is younger than what it lists.
+        Write(ListFile, string.Concat(files.Append("/" + VersionFile).Select(name => $"{name}|{new FileInfo(_packaged + name).Length}\n")));
     }
+
+    private void Write(string name, string text) => AtomicFile.Write(Path.Combine(_packaged, name), Encoding.UTF8.GetBytes(text));
 
     private static int NumberOf(IEnumerable<(string Name, int, string Md5)> files)
     {

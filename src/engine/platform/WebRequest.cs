@@ -10,6 +10,9 @@ namespace Orveline.Engine;
 /// </summary>
 public sealed class WebRequest : DataRequest
 {
+    // Answers are kept in memory; what is larger is a file, for WebDownload.
+    private const int MostBytes = 16 << 20;
+
     // Without draining: an answer given up is not waited for.
     internal static readonly HttpClient Client =
         new(new SocketsHttpHandler { ResponseDrainTimeout = TimeSpan.Zero }) { Timeout = Timeout.InfiniteTimeSpan };
@@ -107,7 +110,7 @@ public sealed class WebRequest : DataRequest
             {
                 // Reading doesn't look at the token by itself: ending the connection ends it.
                 using var _ = timeout.Token.Register(stream.Dispose);
-                stream.CopyTo(content);
+                Copy(stream, content);
             }
 
             timeout.Token.ThrowIfCancellationRequested();
@@ -117,6 +120,16 @@ public sealed class WebRequest : DataRequest
         catch (Exception) when (timeout.IsCancellationRequested)
         {
             throw new HttpRequestException($"no answer in {TimeoutSeconds} seconds");
+        }
+    }
+
+    private static void Copy(Stream answer, MemoryStream content)
+    {
+        var buffer = new byte[64 * 1024];
+        while (answer.Read(buffer) is > 0 and var length)
+        {
+            if (content.Length + length > MostBytes) throw new HttpRequestException($"the answer has more than {MostBytes >> 20} MB");
+            content.Write(buffer, 0, length);
         }
     }
 }

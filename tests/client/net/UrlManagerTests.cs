@@ -7,7 +7,7 @@ namespace Orveline.Client.Tests.Net;
 public class UrlManagerTests
 {
     private const string Packaged = """
-        { "addresstype": "developer", "postLevel": "2", "remoteurl": "http://packaged/", "lgurl": "", "annurl": "",
+        { "addresstype": "developer", "postLevel": "2", "remoteurl": "https://packaged/", "lgurl": "", "annurl": "",
           "logurl": "", "pointurl": null, "applelgurl": "http://apple/" }
         """;
 
@@ -17,20 +17,21 @@ public class UrlManagerTests
         using var game = new HeadlessGame();
         WritePackaged();
         var addresses = Start(game);
-        Assert.Equal(("http://packaged/", "http://apple/", "", 2, false), Read(addresses));
+        Assert.Equal(("https://packaged/", "http://apple/", "", 2, false), Read(addresses));
 
         addresses.SetRemoteUrl(Encipher(Packaged.Replace("packaged", "updated").Replace(", \"applelgurl\": \"http://apple/\"", "")
             .Replace("\"2\"", "\"x\"").Replace("developer", "")));
 
         // At once, and at the next start. What the update doesn't have is gone.
-        Assert.Equal(("http://updated/", "", "", 0, true), Read(addresses));
-        Assert.Equal(("http://updated/", "", "", 0, true), Read(Start(game)));
+        Assert.Equal(("https://updated/", "", "", 0, true), Read(addresses));
+        Assert.Equal(("https://updated/", "", "", 0, true), Read(Start(game)));
     }
 
     [Theory]
     [InlineData("rubbish")]
     [InlineData("{ }")]
     [InlineData("""{ "addresstype": "", "postLevel": "", "remoteurl": "file:///etc", "lgurl": "", "annurl": "", "logurl": "", "pointurl": "" }""")]
+    [InlineData("""{ "addresstype": "", "postLevel": "", "remoteurl": "http://updated/", "lgurl": "", "annurl": "", "logurl": "", "pointurl": "" }""")]
     public void AnUpdateThatTheClientCouldNotLiveWithIsRefused(string json)
     {
         using var game = new HeadlessGame();
@@ -40,8 +41,8 @@ public class UrlManagerTests
 
         addresses.SetRemoteUrl(Encipher(json));
 
-        Assert.Equal("http://packaged/", addresses.RemoteUrl);
-        Assert.Equal("http://packaged/", Start(game).RemoteUrl);
+        Assert.Equal("https://packaged/", addresses.RemoteUrl);
+        Assert.Equal("https://packaged/", Start(game).RemoteUrl);
     }
 
     [Fact]
@@ -52,7 +53,7 @@ public class UrlManagerTests
         WritePackaged();
         AtomicFile.Write(UrlData.StoredFile, new byte[20]);
 
-        Assert.Equal("http://packaged/", Start(game).RemoteUrl);
+        Assert.Equal("https://packaged/", Start(game).RemoteUrl);
     }
 
     [Fact]

@@ -19,6 +19,7 @@ public sealed class RenewalTests : IDisposable
     private readonly string _folder = Directory.CreateTempSubdirectory("orveline-update-").FullName;
     private readonly FileServer _server;
     private HeadlessGame _game;
+    private int _versions = 1;
 
     public RenewalTests()
     {
@@ -33,6 +34,14 @@ public sealed class RenewalTests : IDisposable
 
     // What the server was asked for beside the four files about the version.
     private IEnumerable<string> Downloads => _server.Requests.Where(path => path.StartsWith("/files/")).Select(path => path["/files".Length..]);
+
+    public enum Damage
+    {
+        Gone,
+        Short,
+        Changed,
+        Folder,
+    }
 
     public void Dispose()
     {
@@ -78,12 +87,13 @@ public sealed class RenewalTests : IDisposable
     {
         Agree();
         PlayToLogin();
-        PublishNewLogin("/../outside.txt", "/ab/../../outside.txt");
+        PublishNewLogin("/../outside.txt", "/ab/../../outside.txt", "/accounts.db", "/ab/../accounts.db");
+        File.WriteAllText(DataFolder + "/accounts.db", "the player's own");
         var faults = 10;
         _server.Damage = (path, content) => path.EndsWith("/ab/ab") && faults % 2 == 1 ? [.. content.Select(value => (byte)(value ^ 1))] : content;
         _server.CutAfter = path => path.StartsWith("/files/") && faults-- > 0 && faults % 2 == 1 ? 100 : null;
         Restart();
-        _game.ExpectError("leaves the game's folder");
+        _game.ExpectError("outside the folders of a release");
 
         var questions = 0;
         _game.WaitUntil(() =>
@@ -102,6 +112,133 @@ public sealed class RenewalTests : IDisposable
         Assert.NotNull(SceneObject.Find(Login + "/new in this version"));
         AssertIsWhole();
         Assert.False(File.Exists(_folder + "/outside.txt") || File.Exists(DataFolder + "/outside.txt"));
+        Assert.Equal("the player's own", File.ReadAllText(DataFolder + "/accounts.db"));
+    }
+
+    [Theory]
+    [InlineData("/orveline/lua/lua.vesdat", Damage.Gone)]
+    [InlineData(LoginPackage, Damage.Short)]
+    [InlineData("/ab/sound.ab", Damage.Changed)]
+    [InlineData("/version.txt", Damage.Gone)]
+    [InlineData("/version.txt", Damage.Changed)]
+    [InlineData("/ab/scenes/main.json.ab", Damage.Folder)]
+    public void WhatHasHappenedToAFileIsPutRightFromTheProgramsOwn(string name, Damage damage)
+    {
+        Agree();
+        PlayToLogin();
+        Spoil(name, damage);
+        Restart();
+        if (name == "/version.txt") _game.ExpectError("本地没有版本文件");
+        PlayToLogin();
+
+        Assert.Empty(Downloads);
+        AssertIsWhole();
+    }
+
+    [Fact]
+    public void WhatTheProgramDoesNotHaveIsFetchedAgain()
+    {
+        Agree();
+        PlayToLogin();
+        PublishNewLogin();
+        Restart();
+        PlayToLogin();
+        Spoil(LoginPackage, Damage.Short);
+        Restart();
+        PlayToLogin();
+
+        Assert.Equal(["/ab/ab", LoginPackage, LoginPackage], Downloads.Order());
+        AssertIsWhole();
+    }
+
+    [Fact]
+    public void ScriptsThatDoNotRunAreSaidInAWindowThatNeedsNone()
+    {
+        var scripts = File.ReadAllText(ReleaseFolder + "/files/orveline/lua/lua.vesdat", Encoding.Latin1);
+        Agree();
+        PlayToLogin();
+        PublishFiles(("/orveline/lua/lua.vesdat", "no package"));
+        Restart();
+        _game.ExpectError("no script 'Main.lua'");
+        _game.WaitUntil(() => SceneObject.Find("PlainQuestion/frame/yes") != null);
+        PublishFiles(("/orveline/lua/lua.vesdat", scripts));
+        _game.Play();
+        FakeInput.Click(SceneObject.Find("PlainQuestion/frame/yes")!);
+        _game.PlayUntil(() => ContentWatch.isRepairing);
+
+        Restart();
+        PlayToLogin();
+        AssertIsWhole();
+    }
+
+    [Fact]
+    public void WhatABrokenOffUpdateLeavesIsNoPartOfTheNext()
+    {
+        const string Changed = "/Config/Xml/triggers.xml";
+        var original = File.ReadAllText(ReleaseFolder + "/files" + Changed);
+        Agree();
+        PlayToLogin();
+        PublishFiles((Changed, "of a version that nobody gets"), ("/Config/last.txt", "comes last"));
+        _server.CutAfter = path => path.EndsWith("/last.txt") ? 1 : null;
+        Restart();
+        _game.WaitUntil(() => SceneObject.Find("Canvas/MessagePanel") != null);
+        Assert.True(File.Exists(DataFolder + "/update/files" + Changed));
+
+        DeleteFromRelease("/Config/last.txt");
+        PublishFiles((Changed, original));
+        Restart();
+        PlayToLogin();
+        AssertIsWhole();
+    }
+
+    [Fact]
+    public void AFolderMayTakeTheNameOfAFileAndAFileThatOfAFolder()
+    {
+        Agree();
+        PlayToLogin();
+        PublishFiles(("/Config/one", "a file"), ("/Config/two/part", "in a folder"));
+        Restart();
+        PlayToLogin();
+        DeleteFromRelease("/Config/one", "/Config/two/part");
+        PublishFiles(("/Config/one/part", "in a folder"), ("/Config/two", "a file"));
+        Restart();
+        PlayToLogin();
+        AssertIsWhole();
+    }
+
+    [Fact]
+    public void OptionalPackagesWaitUntilSomebodyNeedsThem()
+    {
+        Publish(BuiltContent.PackagedFolder, """{ "later": ["optional"] }""");
+        Agree();
+        PlayToLogin();
+        PublishFiles(("/Config/new.txt", "new"), ("/ab/optional.ab", "for later"));
+        Restart();
+        PlayToLogin();
+        Assert.Equal(["/Config/new.txt"], Downloads);
+
+        // That it is missing is no damage either.
+        Restart();
+        PlayToLogin();
+        Assert.Equal(["/Config/new.txt"], Downloads);
+    }
+
+    [Fact]
+    public void ContentForANewerProgramIsNotTaken()
+    {
+        Agree();
+        PlayToLogin();
+        PublishNewLogin();
+        ChangeVersion(version => version["version"] = "1.0.0.0.2.1.1");
+        Restart();
+        _game.WaitUntil(() => SceneObject.Find("Canvas/MessagePanel") != null);
+        Assert.Equal(AssetsUpdateLanguage.newProgram, SceneObject.Find("Canvas/MessagePanel/box/content")!.Get<Text>()!.Content);
+        _game.Play();
+        FakeInput.Click(SceneObject.Find("Canvas/MessagePanel/box/buttons/yes")!);
+        PlayToLogin();
+
+        Assert.Empty(Downloads);
+        Assert.Null(SceneObject.Find(Login + "/new in this version"));
     }
 
     [Fact]
@@ -122,6 +259,22 @@ public sealed class RenewalTests : IDisposable
         Assert.Empty(Downloads);
         Assert.NotNull(SceneObject.Find(Login + "/new in this version"));
         AssertIsWhole();
+    }
+
+    [Fact]
+    public void WhileAnotherProgramCopiesTheContentThisOneShowsItsOwn()
+    {
+        Preferences.Set("UserPrivacyAgreement", 1);
+        Restart();
+        using (File.Open(DataFolder + "/update.lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None))
+        {
+            _game.Play(30);
+            SceneObject.Find("Canvas")!.Child("Progress/panel/HighLayerEmpty/Slider")!.Get<Slider>()!.Value = 0.5f;
+            _game.PlayUntil(() => SceneObject.Find("Canvas/view/wood")!.Get<Image>()!.Sprite != null);
+            Assert.False(Directory.Exists(DataFolder + "/ab"));
+        }
+
+        PlayToLogin();
     }
 
     [Fact]
@@ -169,10 +322,11 @@ public sealed class RenewalTests : IDisposable
         PlayToLogin();
         var program = Encoding.UTF8.GetBytes("the next program");
         Write(ReleaseFolder + "/files/apk/next.apk", program);
-        var version = JsonNode.Parse(File.ReadAllText(VersionFile))!;
-        (version["version"], version["apk"]) = ("1.0.0.0.2.1.1", "/apk/next.apk");
-        version["assets"]!["/apk/next.apk"] = new JsonArray(Convert.ToHexStringLower(MD5.HashData(program)), program.Length);
-        File.WriteAllText(VersionFile, version.ToJsonString());
+        ChangeVersion(version =>
+        {
+            (version["version"], version["apk"]) = ("1.0.0.0.2.1.1", "/apk/next.apk");
+            version["assets"]!["/apk/next.apk"] = new JsonArray(Convert.ToHexStringLower(MD5.HashData(program)), program.Length);
+        });
 
         // The second time it only waits to be installed.
         for (var round = 0; round < 2; round++)
@@ -230,9 +384,51 @@ public sealed class RenewalTests : IDisposable
         new ContentBuild(source, output).Pack();
         Publish(output + "/packaged");
 
+        ChangeVersion(version =>
+        {
+            foreach (var name in moreFiles) version["assets"]![name] = new JsonArray("0", 1);
+        });
+    }
+
+    /// <summary>The next version has these files with these bytes, one for each character.</summary>
+    private void PublishFiles(params (string Name, string Content)[] files) => ChangeVersion(version =>
+    {
+        foreach (var (name, content) in files)
+        {
+            var bytes = Encoding.Latin1.GetBytes(content);
+            Write(ReleaseFolder + "/files" + name, bytes);
+            version["assets"]![name] = new JsonArray(Convert.ToHexStringLower(MD5.HashData(bytes)), bytes.Length);
+        }
+
+        version["version"] = $"1.0.0.0.1.1.{++_versions}";
+    });
+
+    private void DeleteFromRelease(params string[] names) => ChangeVersion(version =>
+    {
+        foreach (var name in names)
+        {
+            version["assets"]!.AsObject().Remove(name);
+            File.Delete(ReleaseFolder + "/files" + name);
+            if (Path.GetDirectoryName(ReleaseFolder + "/files" + name)! is var folder && !Directory.EnumerateFileSystemEntries(folder).Any()) Directory.Delete(folder);
+        }
+    });
+
+    private void ChangeVersion(Action<JsonNode> change)
+    {
         var version = JsonNode.Parse(File.ReadAllText(VersionFile))!;
-        foreach (var name in moreFiles) version["assets"]![name] = new JsonArray("0", 1);
+        change(version);
         File.WriteAllText(VersionFile, version.ToJsonString());
+    }
+
+    /// <summary>Something happens to a file of the player's.</summary>
+    private void Spoil(string name, Damage damage)
+    {
+        var path = DataFolder + name;
+        var content = File.ReadAllBytes(path);
+        File.Delete(path);
+        if (damage == Damage.Folder) Directory.CreateDirectory(path);
+        else if (damage == Damage.Short) File.WriteAllBytes(path, content[..(content.Length / 2)]);
+        else if (damage == Damage.Changed) File.WriteAllBytes(path, [.. content[..^9], .. content[^9..].Select(value => (byte)(value ^ 1))]);
     }
 
     /// <summary>Every file is the one that the version of this machine lists.</summary>

@@ -51,6 +51,7 @@ public sealed class WebRequestTests : IDisposable
 
     [Theory]
     [InlineData("missing", 30, "404")]
+    [InlineData("large", 30, "more than 16 MB")]
     [InlineData("never", 0.1f, "no answer in 0.1 seconds")]
     [InlineData("half", 0.1f, "no answer in 0.1 seconds")]
     [InlineData("file:///etc/passwd", 30, "no web address")]
@@ -116,6 +117,10 @@ public sealed class WebRequestTests : IDisposable
                 response.ContentLength64 = 10;
                 await response.OutputStream.WriteAsync(content.AsMemory(0, 5));
                 await response.OutputStream.FlushAsync();
+                return;
+            case "/large":
+                // The client leaves before the end.
+                _ = response.OutputStream.WriteAsync(new byte[17 << 20]).AsTask();
                 return;
             case "/missing": response.StatusCode = 404; break;
             case "/echo":

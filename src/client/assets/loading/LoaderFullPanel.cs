@@ -14,6 +14,7 @@ public sealed class LoaderFullPanel : LoaderBarPanel
     private RawImage? loadingRewImage;
     private SceneObject? loadingBg;
     private Text? _sizeLable;
+    private Text? _titleLable;
     private bool isPlayingMv;
 
     public override void show()
@@ -21,6 +22,13 @@ public sealed class LoaderFullPanel : LoaderBarPanel
         base.show();
         _tipLable.Content = AssetsUpdateLanguage.regeng12 ?? "";
         setSizeLable("");
+        setTitle(AssetsUpdateLanguage.preparing);
+    }
+
+    /// <summary>What all of it is about, above the step.</summary>
+    public void setTitle(string? text)
+    {
+        if (_titleLable != null) _titleLable.Content = text ?? "";
     }
 
     /// <summary>Fades out; the object stays, so that the next scene appears below it.</summary>
@@ -51,6 +59,7 @@ public sealed class LoaderFullPanel : LoaderBarPanel
     {
         base.OnCreated();
         _sizeLable = Object.Child("HighLayerEmpty/sizeText")?.Get<Text>();
+        _titleLable = Object.Child("HighLayerEmpty/sheet/plaque/title")?.Get<Text>();
         loadingBg = Object.Child("imgBg");
         if (Object.Child("mvBg") is { } film)
         {

@@ -42,6 +42,13 @@ public sealed class AbMove
     /// <summary>The copy is there, from now or from an earlier start.</summary>
     internal static bool isDone => File.Exists(savePath + ListFile);
 
+    /// <summary>The next start copies all again, and compares it with what the server has.</summary>
+    internal static void forget()
+    {
+        File.Delete(savePath + ListFile);
+        File.Delete(VersionData.localPath);
+    }
+
     private void checkMoveAb(Event e)
     {
         _loaderFullPanel = HotUpdateLaunch.instance!.openLoaderFullPanel();
@@ -80,10 +87,9 @@ public sealed class AbMove
         var frame = Stopwatch.StartNew();
         for (var i = 0; i < lines.Length; i++)
         {
-            if (lines[i] != "" && !tryCopy(nameOf(lines[i])))
+            if (lines[i] != "" && !tryCopy(nameOf(lines[i]), out var refused))
             {
-                Log.Error("重新安装APK");
-                init();
+                giveUp(refused);
                 yield break;
             }
 
@@ -96,7 +102,13 @@ public sealed class AbMove
         }
 
         Log.Info($"共写入：{lines.Length - 1}个文件");
-        isMoveComplete = list == null || tryWrite(ListFile, list);
+        if (list != null && !tryWrite(ListFile, list, out var listRefused))
+        {
+            giveUp(listRefused);
+            yield break;
+        }
+
+        isMoveComplete = true;
         _loaderFullPanel.setText(AssetsUpdateLanguage.regeng7 ?? "");
         if (list != null) Statistics.instance.SDKPointPost(ESDKPOINTTYPE.CheckSuccess);
         Log.Info($"文件写入完毕... dataPath = {dataPath} savePath = {savePath}");
@@ -104,10 +116,26 @@ public sealed class AbMove
         init();
     }
 
+    /// <param name="refused">why the disk took a file no more; without a reason, the program itself lacks it</param>
+    private void giveUp(Exception? refused)
+    {
+        if (refused != null)
+        {
+            UpdateQuestions.downLoadFailed(refused, () => Routines.Start(moveAbs()));
+            return;
+        }
+
+        Log.Error("重新安装APK");
+        init();
+    }
+
     private void init() => GameFacade.instance.dispatchEventWith(UpdaterEvent.MOVE_AB_DONE, isMoveComplete);
 
     /// <summary>Copies one packaged file to its place. The list comes last, and says that all others are there.</summary>
-    internal static bool tryCopy(string name) => read(name) is { } content && tryWrite(name, content);
+    internal static bool tryCopy(string name) => tryCopy(name, out _);
+
+    /// <summary>Copies a packaged file again whose copy was damaged. False when this program came with another one.</summary>
+    internal static bool tryRestore(UpdateFileInfo file) => VersionManager.isOnDisk(dataPath, file) && tryCopy(file.fileName);
 
     /// <summary>The names of the packaged files.</summary>
     internal static string[] readNames() => linesOf(read(ListFile)).Where(line => line != "").Select(nameOf).ToArray();
@@ -131,16 +159,27 @@ public sealed class AbMove
         }
     }
 
-    private static bool tryWrite(string name, byte[] content)
+    /// <param name="refused">why the disk didn't take it, if that is what went wrong</param>
+    private static bool tryCopy(string name, out Exception? refused)
     {
+        refused = null;
+        return read(name) is { } content && tryWrite(name, content, out refused);
+    }
+
+    private static bool tryWrite(string name, byte[] content, out Exception? refused)
+    {
+        refused = null;
         try
         {
-            AtomicFile.Write(SafePath.Resolve(savePath, placeOf(name)), content);
+            var path = SafePath.Resolve(savePath, placeOf(name));
+            ReleaseFiles.makeWay(savePath, path);
+            AtomicFile.Write(path, content);
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Error($"{name}: {error.Message}");
+            refused = error;
             return false;
         }
     }

@@ -36,7 +36,7 @@ internal sealed class AppInstaller
         _view = view;
         var address = AssetsUpdateLanguage.apkPath ?? "";
         // Nobody has taken a digest of this file: the line itself must be safe.
-        if (!WebRequest.IsWebAddress(address, out var uri) || !(uri.Scheme == Uri.UriSchemeHttps || uri.IsLoopback))
+        if (!UpdateAddress.isSafe(address))
         {
             Log.Error($"{address}: the program is only fetched by https");
             return;
@@ -50,10 +50,19 @@ internal sealed class AppInstaller
         });
     }
 
-    /// <summary>A newer program is in the store. Without one the player goes on with what is there.</summary>
-    public static void askForStore(Action goOn) => UpdateQuestions.tell(AssetsUpdateLanguage.regeng13, () =>
+    /// <summary>The content is for a newer program, which can't be installed from here: the player goes on with what is there.</summary>
+    public static void askForProgram(Action goOn)
     {
-        var address = ServiceSettings.StorePage((int)GameCommon.instance.platformType);
+        // Our own channel may have no store.
+        if (GameCommon.instance.platformType == PlatformType.TOLVEN && findStore() == "") UpdateQuestions.tell(AssetsUpdateLanguage.newProgram, goOn);
+        else askForStore(goOn);
+    }
+
+    private static string findStore() => ServiceSettings.StorePage((int)GameCommon.instance.platformType);
+
+    private static void askForStore(Action goOn) => UpdateQuestions.tell(AssetsUpdateLanguage.regeng13, () =>
+    {
+        var address = findStore();
         if (address == "")
         {
             Log.Warning("the channel has no address of a store");

@@ -173,7 +173,8 @@ public sealed class AssetsDownLoadManager
             m_CurDownSizeForTime += length;
             var now = Environment.TickCount64;
             if (now - m_CurTime < 1000) return;
-            downProgressData.downSpeed = m_CurDownSizeForTime;
+            // A try in vain takes its bytes back.
+            downProgressData.downSpeed = Math.Max(0, m_CurDownSizeForTime);
             (m_CurTime, m_CurDownSizeForTime) = (now, 0);
         }
     }

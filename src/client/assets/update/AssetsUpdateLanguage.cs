@@ -79,6 +79,27 @@ public sealed class AssetsUpdateLanguage
     /// <summary>The disk has no room for a file: question.</summary>
     public static string? diskFull { get; private set; }
 
+    /// <summary>Nothing can be written into the game's folder: question. {0} is the folder.</summary>
+    public static string? folderLocked { get; private set; }
+
+    /// <summary>Title while nothing new comes.</summary>
+    public static string? preparing { get; private set; }
+
+    /// <summary>Title while a new version comes.</summary>
+    public static string? newVersion { get; private set; }
+
+    /// <summary>The content is for a newer program, and no store has one.</summary>
+    public static string? newProgram { get; private set; }
+
+    /// <summary>The game has started, and there is nothing to see.</summary>
+    public static string? contentBroken { get; private set; }
+
+    /// <summary>Files of the program itself are gone: {0} says which.</summary>
+    public static string? programBroken { get; private set; }
+
+    /// <summary>Puts the content back in order.</summary>
+    public static string? repair { get; private set; }
+
     /// <summary>The older update has brought what a running program can't take over.</summary>
     public static string? restart { get; private set; }
 
@@ -100,6 +121,7 @@ public sealed class AssetsUpdateLanguage
     [
         regeng1, regeng2, regeng3, regeng4, regeng5, regeng6, regeng7, regeng8, regeng9, regeng10, regeng11, regeng12, regeng13,
         regeng14, regeng15, regeng16, regeng17, downLoadFailed, downLoadRetry, diskFull, restart,
+        folderLocked, preparing, newVersion, newProgram, contentBroken, programBroken, repair,
     ];
 
     /// <summary>One of three things that mean the same: the one in the player's language.</summary>
@@ -142,9 +164,28 @@ public sealed class AssetsUpdateLanguage
             "The update broke off because of the network. Try again, or quit the game?");
         downLoadRetry = text("继续更新", "繼續更新", "Go on");
         diskFull = text(
-            "磁盘空间不足，无法更新。请清理出一些空间后再继续。",
-            "磁碟空間不足，無法更新。請清理出一些空間後再繼續。",
-            "The disk is full, so the update can't go on. Make some room, then try again.");
+            "磁盘空间不足。请清理出一些空间后再继续。",
+            "磁碟空間不足。請清理出一些空間後再繼續。",
+            "The disk is full. Make some room, then go on.");
+        folderLocked = text(
+            "游戏无法写入它的文件夹：{0}。请检查这个文件夹的权限，然后再继续。",
+            "遊戲無法寫入它的資料夾：{0}。請檢查這個資料夾的權限，然後再繼續。",
+            "The game can't write to its folder {0}. Check who may write there, then go on.");
+        preparing = text("准备游戏", "準備遊戲", "Preparing the game");
+        newVersion = text("新版本", "新版本", "New version");
+        newProgram = text(
+            "游戏有了新版本。请安装新版本，才能得到新内容；在那之前可以继续玩现在的版本。",
+            "遊戲有了新版本。請安裝新版本，才能得到新內容；在那之前可以繼續玩現在的版本。",
+            "There is a newer game. Install it to get what is new. Until then you can go on with this one.");
+        contentBroken = text(
+            "游戏文件已损坏，无法开始。修复会重新取得全部文件；账号和设置会保留。",
+            "遊戲檔案已損壞，無法開始。修復會重新取得全部檔案；帳號和設定會保留。",
+            "The game can't start, because its files are damaged. Repairing gets all of them anew; accounts and settings stay.");
+        programBroken = text(
+            "游戏文件缺失，请重新安装。\n\n{0}",
+            "遊戲檔案缺失，請重新安裝。\n\n{0}",
+            "Files of the game are missing. Please install or build it again.\n\n{0}");
+        repair = text("修复", "修復", "Repair");
         restart = text("更新完成，请重新启动游戏。", "更新完成，請重新啟動遊戲。", "The update is done. Please start the game again.");
         apkPath = AppConst.remoteResUrl + text("/release/apk/all/", "/hk/apk/all/", "/hk/apk/all/");
 

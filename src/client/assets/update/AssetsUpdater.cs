@@ -16,6 +16,7 @@ public sealed class AssetsUpdater
     private LoaderFullPanel _loaderFullPanel = null!;
     private DownLoadView _view = null!;
     private string _remoteVersionUrl = "";
+    private string _filesUrl = "";
     private VersionManager _versionManager = null!;
     private AssetsDownLoadManager? _assetsDownLoaderManager;
     private bool _needUpdateApk;
@@ -57,7 +58,17 @@ public sealed class AssetsUpdater
         setStep(Text.regeng1);
         Log.Info("开始检查热更新===============");
         // The program may have ended while a new version took its place.
-        write(UpdateStage.finish, () => Routines.Start(VersionInfoCheck()));
+        write(UpdateStage.resume, () =>
+        {
+            if (UpdateAddress.isSafe(server))
+            {
+                Routines.Start(VersionInfoCheck());
+                return;
+            }
+
+            Log.Error($"{server}: the game is only renewed by https");
+            complete(Text.regeng5);
+        });
     }
 
     // ---- What the server has ----
@@ -78,7 +89,7 @@ public sealed class AssetsUpdater
         yield return versionFile;
         if (versionFile.Error == null)
         {
-            yield return SubpackInfoCheck(versionFile.Text);
+            yield return SubpackInfoCheck(versionFile);
             yield break;
         }
 
@@ -125,29 +136,37 @@ public sealed class AssetsUpdater
         else if (file.Bytes.Length > 0) UrlManager.instance!.SetRemoteUrl(file.Bytes);
     }
 
-    private IEnumerator SubpackInfoCheck(string remoteVersion)
+    private IEnumerator SubpackInfoCheck(WebRequest versionFile)
     {
         var file = WebRequest.Get(_remoteVersionUrl.Replace("version", "subFilterPath"));
         yield return file;
         if (file.Error != null) Log.Error($"获取远端version文件路径失败，请检查网络!====={file.Error}");
-        if (file.Error == null && tryCompare(remoteVersion, file.Text)) startCheckUpdate();
-        else UpdateQuestions.networkError(() => Routines.Start(SubpackInfoCheck(remoteVersion)));
+        if (file.Error == null) compare(versionFile.Text, file.Text, retry);
+        else retry();
+
+        void retry() => UpdateQuestions.networkError(() => Routines.Start(SubpackInfoCheck(versionFile)));
     }
 
-    private bool tryCompare(string remoteVersion, string subpackfiles)
-    {
-        try
+    /// <summary>Beside the game: the lists may be long, and files are read.</summary>
+    private void compare(string remoteVersion, string subpackfiles, Action retry) => Background.Run(
+        () =>
         {
-            _versionManager = new VersionManager(readLocalVersion(), new VersionData(remoteVersion), subpackfiles);
+            var remote = new VersionData(remoteVersion);
+            _filesUrl = RemoteIndex.complete(remote.fileRemoteUrl, server);
+            _versionManager = new VersionManager(readLocalVersion(), remote, subpackfiles);
+        },
+        failure =>
+        {
+            if (failure != null)
+            {
+                Log.Error(failure.Message);
+                retry();
+                return;
+            }
+
             subpacks.versionManager = _versionManager;
-            return true;
-        }
-        catch (FormatException error)
-        {
-            Log.Error(error.Message);
-            return false;
-        }
-    }
+            startCheckUpdate();
+        });
 
     private static VersionData readLocalVersion()
     {
@@ -193,32 +212,37 @@ public sealed class AssetsUpdater
         if (_needUpdateApk)
         {
             var isInstalled = VersionManager.isOfInstalledApp(_versionManager.remoteVersionData);
-            if (!isInstalled && GameCommon.instance.platformType != PlatformType.TOLVEN)
+            // Scripts of a newer program may call what this one lacks.
+            if (!isInstalled && (GameCommon.instance.platformType != PlatformType.TOLVEN || !_installer.isAvailable))
             {
-                AppInstaller.askForStore(() => complete(Text.regeng5));
+                AppInstaller.askForProgram(() => complete(Text.regeng5));
                 return;
             }
 
-            _needUpdateApk = !isInstalled && _installer.isAvailable;
+            _needUpdateApk = !isInstalled;
         }
 
+        if (_versionManager.remoteVersionData.version > _versionManager.localVersionData.version) _loaderFullPanel.setTitle(Text.newVersion);
         loadFiles();
     }
 
     private void loadFiles()
     {
-        var size = 0L;
-        var changed = _versionManager.getDiffFileList(ref size, _needUpdateApk);
-        write(() =>
-        {
-            var missing = UpdateStage.findMissing(changed);
-            Log.Info($"需要下载文件,更新文件数量为：{missing.Count}");
-            _view.show(missing.Sum(file => (long)file.size));
-            GameFacade.instance.addEventListener(UpdaterEvent.DOWNLOAD_COMPLETE, onComplete, 0);
-            var address = RemoteIndex.complete(_versionManager.remoteVersionData.fileRemoteUrl, server);
-            _assetsDownLoaderManager = new AssetsDownLoadManager(missing, address, UpdateStage.folder);
-            _assetsDownLoaderManager.startDownLoad();
-        });
+        List<UpdateFileInfo> missing = [];
+        write(
+            () =>
+            {
+                var size = 0L;
+                missing = UpdateStage.findMissing(_versionManager.getDiffFileList(ref size, _needUpdateApk));
+            },
+            () =>
+            {
+                Log.Info($"需要下载文件,更新文件数量为：{missing.Count}");
+                _view.show(missing.Sum(file => (long)file.size));
+                GameFacade.instance.addEventListener(UpdaterEvent.DOWNLOAD_COMPLETE, onComplete, 0);
+                _assetsDownLoaderManager = new AssetsDownLoadManager(missing, _filesUrl, UpdateStage.folder);
+                _assetsDownLoaderManager.startDownLoad();
+            });
     }
 
     private void onComplete(Event e)
@@ -259,20 +283,16 @@ public sealed class AssetsUpdater
         _loaderFullPanel.setLeftSpeedLable("");
     }
 
-    /// <summary>Works with files and then goes on; when the disk refuses, the player can make room and try again.</summary>
-    private static void write(Action work, Action? then = null)
+    /// <summary>Works with files beside the game, and then goes on; when the disk refuses, the player can make room and try again.</summary>
+    private static void write(Action work, Action then) => Background.Run(work, failure =>
     {
-        try
+        if (failure == null)
         {
-            work();
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Error(error.Message);
-            UpdateQuestions.downLoadFailed(error, () => write(work, then));
+            then();
             return;
         }
 
-        then?.Invoke();
-    }
+        Log.Error(failure.Message);
+        UpdateQuestions.downLoadFailed(failure, () => write(work, then));
+    });
 }

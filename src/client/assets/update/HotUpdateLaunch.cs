@@ -13,8 +13,11 @@ namespace Orveline.Client;
 public sealed class HotUpdateLaunch : Component
 {
     private const int FrameRate = 60;
-    private const string MainScene = "Main";
+    internal const string MainScene = "Main";
     private const float MainSceneDelaySeconds = 0.8f;
+
+    // Of the version, as the login shows it.
+    private const int ShownNumbers = 3;
 
     private const float LockSeconds = 0.2f;
 
@@ -104,7 +107,7 @@ public sealed class HotUpdateLaunch : Component
         AssetCheckSystem.instance.Start();
         Timmer.instance.start();
         if (versionLable.Exists())
-            versionLable.Content = $"v{GameCommon.gameVersion}.{GameCommon.apkVersion}.{GameCommon.luaVersion}.{GameCommon.resVersion}";
+            versionLable.Content = string.Join('.', GameCommon.totalVersion.Split('.').Take(ShownNumbers));
         AssetsUpdateHelper.instance.initDatas();
 
         var urlManager = new SceneObject("UrlManager");
@@ -137,6 +140,7 @@ public sealed class HotUpdateLaunch : Component
     private static void loadMain(object? data)
     {
         UpdateStage.unlock();
+        ContentWatch.begin();
         Scenes.LoadLater(MainScene);
     }
 }

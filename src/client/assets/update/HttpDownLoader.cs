@@ -28,7 +28,7 @@ public sealed class HttpDownLoader(string url, string savePath, UpdateFileInfo f
         try
         {
             var path = SafePath.Resolve(savePath, file.fileName);
-            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            ReleaseFiles.makeWay(savePath, path);
             load(path + ".part", buffer, ref fileLength);
             File.Move(path + ".part", path, overwrite: true);
             return true;
@@ -51,6 +51,7 @@ public sealed class HttpDownLoader(string url, string savePath, UpdateFileInfo f
         using var digest = IncrementalHash.CreateHash(HashAlgorithmName.MD5);
         while (_isRunning && download.Read(buffer) is > 0 and var length)
         {
+            if (fileLength + length > file.size) throw new InvalidDataException($"more than the {file.size} bytes that were announced");
             target.Write(buffer, 0, length);
             digest.AppendData(buffer, 0, length);
             fileLength += length;

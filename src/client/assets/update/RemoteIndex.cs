@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
+using Orveline.Engine;
 
 namespace Orveline.Client;
 
@@ -36,8 +37,16 @@ public sealed class RemoteIndex
     /// <summary>The address of a version's own file. Those of its two companions differ by a word.</summary>
     public string urlOf(string platform, string version) => complete(url.Replace("{0}", $"{platform}/{version}"), _server);
 
-    /// <summary>An address that begins with a slash is on the same server: so a release can lie anywhere.</summary>
-    public static string complete(string address, string server) => address.StartsWith('/') ? server + address : address;
+    /// <summary>
+    /// An address that begins with a slash is on the same server: so a release can lie anywhere. One from which nothing may
+    /// be fetched is a format error.
+    /// </summary>
+    public static string complete(string address, string server)
+    {
+        if (address.StartsWith('/')) return server + address;
+        if (!WebRequest.IsWebAddress(address, out _) || UpdateAddress.isSafe(address)) return address;
+        throw new FormatException($"{address}: the game is only renewed by https");
+    }
 
     /// <summary>Switches the features that the index names; all others stay as they are.</summary>
     public void applySwitches(UrlManager features)

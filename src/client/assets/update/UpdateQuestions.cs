@@ -7,6 +7,8 @@ namespace Orveline.Client;
 internal static class UpdateQuestions
 {
     private const int DiskFull = 28;
+    private const int QuotaFull = 122;
+    private const int ReadOnlyDisk = 30;
     private const int DiskFullOnWindows = unchecked((int)0x80070070);
 
     /// <summary>The update server can't be reached, or says nothing of use.</summary>
@@ -14,8 +16,10 @@ internal static class UpdateQuestions
 
     public static void downLoadFailed(Exception? reason, Action retry)
     {
-        if (reason is IOException { HResult: DiskFull or DiskFullOnWindows })
+        if (reason is IOException { HResult: DiskFull or QuotaFull or DiskFullOnWindows })
             ask(Text.diskFull, Text.regeng14, Text.downLoadRetry, retry);
+        else if (reason is UnauthorizedAccessException or IOException { HResult: ReadOnlyDisk })
+            ask(Text.folderLocked?.Replace("{0}", Device.Current.PersistentFolder), Text.regeng14, Text.downLoadRetry, retry);
         else
             ask(Text.downLoadFailed, Text.regeng9, Text.downLoadRetry, retry);
     }

@@ -37,6 +37,10 @@ internal static class UpdateStage
             // Whatever else is wrong with the disk shows where files are written.
             return error.HResult is not (Busy or BusyOnWindows);
         }
+        catch (UnauthorizedAccessException)
+        {
+            return true;
+        }
     }
 
     public static void unlock()
@@ -61,18 +65,37 @@ internal static class UpdateStage
         finish();
     }
 
-    /// <summary>Goes on where an accepted version was interrupted. Comes before anything of the game is read.</summary>
-    public static void finish()
+    /// <summary>
+    /// Goes on where an accepted version was interrupted. Comes before anything of the game is read. A version that can't be
+    /// brought to its end is given up, and the server asked anew.
+    /// </summary>
+    public static void resume()
+    {
+        try
+        {
+            finish();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"the new version doesn't fit in its place, and is given up: {error.Message}");
+            // Nobody knows which of its files have taken their places: without this list all are compared.
+            File.Delete(VersionData.localPath);
+            clear();
+        }
+    }
+
+    private static void finish()
     {
         if (!File.Exists(readyFile)) return;
 
         foreach (var file in findFiles())
         {
             var place = FrameworkCommon.targetPath + file[folder.Length..];
-            Directory.CreateDirectory(Path.GetDirectoryName(place)!);
+            ReleaseFiles.makeWay(FrameworkCommon.targetPath, place);
             File.Move(file, place, overwrite: true);
         }
 
+        ReleaseFiles.makeWay(FrameworkCommon.targetPath, VersionData.localPath);
         File.Move(readyFile, VersionData.localPath, overwrite: true);
         clear();
     }

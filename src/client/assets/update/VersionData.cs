@@ -92,11 +92,11 @@ public sealed class VersionData
         if (values.Length == 0 || !uint.TryParse(values[^1].ToString(), NumberStyles.None, CultureInfo.InvariantCulture, out var size))
             throw new FormatException($"version file, {asset.Name}: [digest, size] expected");
 
-        // Whatever the server lists, nothing outside the data root is read or written.
-        if (SafePath.TryResolve(FrameworkCommon.targetPath, asset.Name, out _))
+        // Whatever the server lists, nothing of the player's own is read or replaced.
+        if (ReleaseFiles.tryResolve(FrameworkCommon.targetPath, asset.Name, out _))
             fileList[asset.Name] = new UpdateFileInfo(asset.Name, values[0].ToString(), size);
         else
-            Log.Error($"version file: \"{asset.Name}\" leaves the game's folder and is left out");
+            Log.Error($"version file: \"{asset.Name}\" lies outside the folders of a release and is left out");
     }
 
     private static string textOf(JsonElement root, string key) => root.GetProperty(key).GetString() ?? "";

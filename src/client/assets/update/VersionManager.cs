@@ -10,6 +10,9 @@ namespace Orveline.Client;
 /// </summary>
 public sealed class VersionManager
 {
+    // Scripts, the catalogue and the scenes: where one of them is damaged, nothing is shown, not even what is wrong.
+    private static readonly string[] _needed = ["/orveline/", "/ab/ab", "/ab/scenes/"];
+
     private readonly Dictionary<string, string[]> _subpacks;
 
     /// <param name="subpackfiles">the server's list of the files that belong to sub-packages</param>
@@ -19,6 +22,7 @@ public sealed class VersionManager
         remoteVersionData = remote;
         _subpacks = readSubpacks(subpackfiles);
         checkSubpacks();
+        forgetDamaged();
     }
 
     public VersionData localVersionData { get; private set; }
@@ -77,11 +81,7 @@ public sealed class VersionManager
     /// <summary>The files that this machine lacks or has in another version. Adds their sizes to the total.</summary>
     public List<UpdateFileInfo> getDiffFileList(ref long pResTotal, bool pIsDownApk)
     {
-        var optional = subpackfileInfos.Values.SelectMany(names => names).ToHashSet();
-        var files = remoteVersionData.fileList.Values
-            .Where(file => !file.fileName.EndsWith(".apk") && !file.fileName.EndsWith(".aab") && !file.fileName.Contains("subFilterPath.txt"))
-            .Where(file => !optional.Contains(file.fileName) && isChanged(file))
-            .ToList();
+        var files = findNeeded(remoteVersionData).Where(isChanged).ToList();
 
         if (pIsDownApk)
         {
@@ -122,13 +122,46 @@ public sealed class VersionManager
         return !isOnDisk(FrameworkCommon.targetPath, file);
     }
 
+    /// <summary>
+    /// What isn't on disk as the local list says counts as not in the list: it is fetched again with what is new. The
+    /// same file of this program is taken first.
+    /// </summary>
+    private void forgetDamaged()
+    {
+        var listed = File.GetLastWriteTimeUtc(VersionData.localPath);
+        foreach (var file in findNeeded(localVersionData).ToArray())
+        {
+            if (isWhole(file, listed) || AbMove.tryRestore(file)) continue;
+            Log.Warning($"{file.fileName}: missing or damaged, and fetched again");
+            localVersionData.fileList.Remove(file.fileName);
+        }
+    }
+
+    /// <param name="listed">when the list was written: what was changed later is looked at more closely</param>
+    private static bool isWhole(UpdateFileInfo file, DateTime listed)
+    {
+        var found = new FileInfo(SafePath.Resolve(FrameworkCommon.targetPath, file.fileName));
+        if (!found.Exists || found.Length != file.size) return false;
+        var isSure = found.LastWriteTimeUtc <= listed && !_needed.Any(file.fileName.StartsWith);
+        return isSure || isOnDisk(FrameworkCommon.targetPath, file);
+    }
+
+    /// <summary>The files of a version that the game doesn't start without: no whole programs, and no sub-packages that have yet to come.</summary>
+    private IEnumerable<UpdateFileInfo> findNeeded(VersionData version)
+    {
+        var optional = subpackfileInfos.Values.SelectMany(names => names).ToHashSet();
+        return version.fileList.Values
+            .Where(file => !file.fileName.EndsWith(".apk") && !file.fileName.EndsWith(".aab") && !file.fileName.Contains("subFilterPath.txt"))
+            .Where(file => !optional.Contains(file.fileName));
+    }
+
     private static Dictionary<string, string[]> readSubpacks(string json)
     {
         try
         {
             using var list = JsonDocument.Parse(json);
             return list.RootElement.GetProperty("assets").EnumerateObject()
-                .Where(file => SafePath.TryResolve(FrameworkCommon.targetPath, file.Name, out _))
+                .Where(file => ReleaseFiles.tryResolve(FrameworkCommon.targetPath, file.Name, out _))
                 .GroupBy(file => file.Value[0].GetString()!, file => file.Name)
                 .ToDictionary(subpack => subpack.Key, subpack => subpack.Distinct().ToArray());
         }

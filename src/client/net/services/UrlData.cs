@@ -73,14 +73,19 @@ public sealed class UrlData
     /// <summary>Takes over every text, also the missing ones.</summary>
     public void updateUrl(UrlData remoteVersionData) => _texts = new(remoteVersionData._texts);
 
-    /// <summary>A client that took this one over would still find its services: every address is empty, a web address, or a path on the server's own.</summary>
-    public bool isUsable() => addresses
-        .All(address => address == "" || address.StartsWith('/') || WebRequest.IsWebAddress(address, out _));
+    /// <summary>
+    /// A client that took this one over would still find its services: every address is empty, a web address, or a path on
+    /// the server's own. And it would still take updates from the one that it names.
+    /// </summary>
+    public bool isUsable() =>
+        addresses.All(address => isPath(address) || WebRequest.IsWebAddress(address, out _)) && (isPath(remoteurl ?? "") || UpdateAddress.isSafe(remoteurl!));
+
+    private static bool isPath(string address) => address == "" || address.StartsWith('/');
 
     public void saveToDisk()
     {
         var json = JsonSerializer.Serialize(Names.ToDictionary(name => name, text), Format);
-        AtomicFile.Write(StoredFile, StringTools.TextEncrypt(json, Key));
+        AtomicFile.TryWrite(StoredFile, StringTools.TextEncrypt(json, Key));
     }
 
     private string? text(string name) => _texts.GetValueOrDefault(name);

@@ -63,6 +63,21 @@ public sealed class OlderUpdateTests : IDisposable
     }
 
     [Fact]
+    public void OnlyWhatWasInstalledAsksForARestart()
+    {
+        File.AppendAllText(_folder + "/server/version_ios.txt", "0|3|9|0|0|0|0\n");
+        var game = Start();
+        game.WaitUntil(() => AnswerQuestion() && File.Exists(DataFolder + "/ab/one.txt"));
+        game.WaitUntil(() => game.Lines.Any(line => line.Message.StartsWith("restartApp")));
+
+        // No package brings the library that the list names.
+        AssetsUpdateHelper.instance.initDatas();
+        GameCommon.soVersion = 0;
+        AssetsUpdateHelper.instance.saveFile();
+        PlayToTheScripts(Start());
+    }
+
+    [Fact]
     public void ADamagedPackageIsFetchedAgain()
     {
         // Each try asks for the length first.

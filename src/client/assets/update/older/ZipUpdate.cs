@@ -25,6 +25,7 @@ internal sealed class ZipUpdate(Func<bool> isHotUpdateOn, Action goOn)
     private float _progress;
     private string _speed = "";
     private int reloadCount;
+    private bool _hasInstalled;
 
     private static string root => GameCommon.targetPath;
 
@@ -65,8 +66,15 @@ internal sealed class ZipUpdate(Func<bool> isHotUpdateOn, Action goOn)
         _helper.isExtract = true;
         whenOnline(() =>
         {
-            if (isHotUpdateOn()) Routines.Start(loadUpdateFiles());
-            else onComplete();
+            var isSafe = UpdateAddress.isSafe(GameCommon.url);
+            if (isHotUpdateOn() && isSafe)
+            {
+                Routines.Start(loadUpdateFiles());
+                return;
+            }
+
+            if (!isSafe) Log.Error($"{GameCommon.url}: the game is only renewed by https");
+            onComplete();
         });
     }
 
@@ -195,6 +203,7 @@ internal sealed class ZipUpdate(Func<bool> isHotUpdateOn, Action goOn)
 
     private void remember(AssetUpdateData.ReadyLoadData package)
     {
+        _hasInstalled = true;
         switch (package.type)
         {
             case AssetUpdateData.SourceType.OTHER:
@@ -214,7 +223,8 @@ internal sealed class ZipUpdate(Func<bool> isHotUpdateOn, Action goOn)
         var data = _assetUpdateData;
         dispose();
         if (data is { needToUpdateApk: true, apkNamePath: not null }) install(Path.GetFileName(data.apkNamePath));
-        else if (data is { needToRestart: true }) restart();
+        // A list may name a newer library than any package brings: asking at every start would help nobody.
+        else if (data is { needToRestart: true } && _hasInstalled) restart();
         else goOn();
     }
 
