@@ -91,16 +91,13 @@ public sealed class MatchTests(ITestOutputHelper output)
     {
         using var match = new PlayedMatch(output);
         match.Seek();
-        while (match.MyBoard.getWaitRoleDatas().Count < 8)
+        while (!match.Ask<bool>("FirstHints.isWanted == true and FirstHints.data.text == 'first_full'"))
         {
-            match.PlayToNextStage();
-            if (match.Stage != ERoundStage.FIGHTREADYSTAGE) continue;
-            match.Play(seconds: 1);
-            match.Run("for place = 1, 5 do Store.buy(place) end");
-            match.Play(seconds: 1);
+            Assert.True(match.IsRunning);
+            if (match.Stage == ERoundStage.FIGHTREADYSTAGE) match.Run("for place = 1, 5 do Store.buy(place) end");
+            match.Step();
         }
 
-        match.PlayUntil(() => match.Ask<bool>("FirstHints.isWanted and FirstHints.data.text == 'first_full'"));
         match.Run("Store.sell(LuaCallCS.GetCopyUserData(User.info.uid):getWaitRoleDatas()[1].serverId)");
         match.PlayUntil(() => !match.Ask<bool>("FirstHints.isWanted == true"));
     }
