@@ -265,7 +265,7 @@ local texts = {
     -- Equipment and what it is good for.
     match_equipment = text("装备", "裝備", "Equipment"),
     equip_none = text("对局中会找到装备。", "對局中會找到裝備。", "You find some during the match."),
-    equip_how = text("点击装备，再点击要穿戴的英雄。", "點擊裝備，再點擊要穿戴的英雄。", "Press it, and then the hero that shall wear it."),
+    equip_how = text("拖到要穿戴的英雄身上。", "拖到要穿戴的英雄身上。", "Drag it onto the hero that shall wear it."),
     equip_health = text("生命 +{0}", "生命 +{0}", "Health +{0}"),
     equip_attack = text("攻击 +{0}", "攻擊 +{0}", "Attack +{0}"),
     equip_power = text("技能 +{0}%", "技能 +{0}%", "Skills +{0}%"),

@@ -49,7 +49,7 @@ function MatchPanel:onOpen(widgets)
     self.fetters = FetterList.new(table:Child("fetters"), function() self:showFight() end)
     self.damage = DamageList.new(table:Child("damage"))
     self.rivals = RivalsBar.new(widgets.Object:Child("rivals"))
-    self.equipment = EquipmentList.new(table:Child("equipment"), self.hint)
+    self.equipment = EquipmentList.new(table:Child("equipment"), widgets.Object, self.hint)
 
     self:onClick(widgets.setUpButton, function() SettingsPanel:open() end)
     self:onClick(widgets.fightHelpButton, function() HelpPanel:open() end)
