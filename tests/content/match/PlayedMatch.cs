@@ -132,11 +132,12 @@ internal sealed class PlayedMatch : IDisposable
         PlayUntil(() => Ask<bool>($"HallPanel.node ~= nil and #User.matches == {matches}"));
     }
 
-    /// <summary>Presses on a hero, carries it to a cell, and lets go of it.</summary>
+    /// <summary>Presses on a hero, carries it to a cell, and lets go of it. The pointer goes on before the game has seen that.</summary>
     public void Drag(uint hero, int cell)
     {
         Carry(hero, cell);
         FakeInput.Release(Seen(CellOf(cell)));
+        FakeInput.MoveTo(Seen(PlaceOf(hero)) + new Vector2(200, 0));
         Step();
         Step();
     }
