@@ -91,6 +91,8 @@ function Match.goBack()
     if not Match.canGoBack() then return end
     if not Match.isBidding() then return Match.watch(User.info.uid) end
     LuaCallCS.dispatchEventToCs("turnBackBidScene")
+    -- Only now the heroes on offer can be advised again.
+    LuaCallCS.dispatchEventToCs("formationChangedOfferShopUpdata")
     Events.raise("boardWatched")
 end
 

@@ -109,10 +109,13 @@ public static class EventSystem
         Input.Step();
         Pointer.Delta = Vector2.Zero;
         Touched.Clear();
-        foreach (var input in Input.Events)
+        for (var i = 0; i < Input.Events.Count; i++)
         {
+            var input = Input.Events[i];
             Input.Apply(input);
             Handle(input);
+            // What is let go in the scene is set down, or sold, before the pointer goes on.
+            if (input.Kind == InputKind.Release && SceneGrip == SceneGrip.Holds) Input.Postpone(i + 1);
         }
 
         // What lies under a resting pointer may change too.
