@@ -46,7 +46,7 @@ public static class GameLoop
         Call(Audio.Step, seconds, "sound");
         Lifecycle.DestroyWaiting();
         Call(InterfaceTree.Step, seconds, "interface");
-        if (Window.IsOpen) Window.Draw(WorldLayer.Draw, InterfaceRenderer.Draw, PictureEffect.ChangeWindow);
+        if (Window.IsSeen) Window.Draw(WorldLayer.Draw, InterfaceRenderer.Draw, PictureEffect.ChangeWindow);
         Routines.StepEndOfFrame();
         Lifecycle.DestroyWaiting();
     }

@@ -92,7 +92,7 @@ end
 -- Whether a hero gets the mark of advice below its feet. Only those on offer do: the player has chosen the others already.
 function CheckRoleIsRecommoned(id)
     local round = LuaCallCS.getCurrentRoundData()
-    return round ~= nil and round.stageValue == BIDDING and Store.isAdvised(id)
+    return round ~= nil and round.stageValue == BIDDING and not Match.watched() and Store.isAdvised(id)
 end
 
 function GetCurrentBidRole()

@@ -11,8 +11,8 @@ Match = { isRunning = false, table = 1, ready = {}, streaks = {}, fight = nil, r
 -- The panel type that tells the others how far the match has loaded.
 local REPORTED = 0
 local READY, NOT_READY = 1, 0
--- Parts of a round: heroes are bought and placed; the armies meet; their fight is over.
-local PREPARE, MEET, FIGHT_END = 2, 3, 5
+-- Parts of a round: heroes are bought and placed; the armies meet; their fight is over; heroes are on offer.
+local PREPARE, MEET, FIGHT_END, BID_READY = 2, 3, 5, 6
 
 function Match.start()
     Events.add("openMatchPanel", Match, Match.enter)
@@ -62,9 +62,38 @@ function Match.streakOf(user)
     return Match.streaks[user.uid] or user.contineWin
 end
 
--- Shows the board on which a player is now.
+-- ---- Whose board is seen ----
+
+-- Shows the board on which a player is now. Tells "boardWatched".
 function Match.watch(uid)
     LuaCallCS.dispatchEventToCs("switchChessBoard", LuaCallCS.GetFightUserDataByUId(uid))
+    Events.raise("boardWatched")
+end
+
+function Match.isBidding()
+    local round = LuaCallCS.getCurrentRoundData()
+    return round ~= nil and round.stageValue >= BID_READY
+end
+
+-- The player whose board is seen in place of what the player acts on: his own board, or the heroes on offer. Else nil.
+function Match.watched()
+    local uid = LuaCallCS.getCurrentViewUid()
+    if not uid or uid == "" or User.isMe(uid) and not Match.isBidding() then return nil end
+    return uid
+end
+
+-- Who is out has no board of his own any more.
+function Match.canGoBack()
+    return Match.watched() ~= nil and (Match.isBidding() or LuaCallCS.getSelfFightPayerAliveState())
+end
+
+function Match.goBack()
+    if not Match.canGoBack() then return end
+    if not Match.isBidding() then return Match.watch(User.info.uid) end
+    LuaCallCS.dispatchEventToCs("turnBackBidScene")
+    -- Only now the heroes on offer can be advised again.
+    LuaCallCS.dispatchEventToCs("formationChangedOfferShopUpdata")
+    Events.raise("boardWatched")
 end
 
 -- Back to the hall, when the player has seen the result.

@@ -44,6 +44,7 @@ function BidPanel:onOpen(widgets)
     self:onEvent("bidsChanged", function() self:show(widgets) end)
     self:onEvent("heroSold", self.onSold)
     self:onEvent("PlayerPropUpdate", function() self:show(widgets) end)
+    self:onEvent("boardWatched", self.onWatched)
     self:addPeople(widgets.Object:Child("people/person"))
     self:onEvent("readyChanged", self.showReady)
     self:choose(self:myOffer() or self.offers[1])
@@ -83,6 +84,11 @@ function BidPanel:choose(offer)
     -- The stage puts its light on the hero.
     LuaCallCS.dispatchEventToCs("bidActionClickRole", offer.serverId)
     self:show(self.widgets)
+end
+
+-- Back from a board the stage has forgotten who was lit.
+function BidPanel:onWatched()
+    if self.chosen and not Match.watched() then LuaCallCS.dispatchEventToCs("bidActionClickRole", self.chosen.serverId) end
 end
 
 function BidPanel:change(step)

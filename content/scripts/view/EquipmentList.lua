@@ -1,4 +1,4 @@
--- The equipment that lies ready. The player presses a piece, and then the hero that shall wear it.
+-- The equipment that lies ready. The player drags a piece onto the hero that shall wear it, or presses one and then the other.
 EquipmentList = {}
 EquipmentList.__index = EquipmentList
 
@@ -6,11 +6,14 @@ local SLOTS = 8
 -- What a piece adds to, by the server's numbers.
 local GAINS = { [2] = "equip_health", [5] = "equip_attack", [8] = "equip_power" }
 
-function EquipmentList.new(node, hint)
-    local self = setmetatable({ node = node, chosen = nil }, EquipmentList)
+-- top: the panel's node, for what the player carries over it
+function EquipmentList.new(node, top, hint)
+    local self = setmetatable({ node = node, chosen = nil, pieces = {} }, EquipmentList)
     for place = 1, SLOTS do
         local slot = self:slot(place)
-        UIEventListener.Get(slot).onClick = function() self:choose(Equipment.mine[place]) end
+        local function choose() self:choose(Equipment.mine[place]) end
+        UIEventListener.Get(slot).onClick = choose
+        self.pieces[place] = HeldPiece.new(slot:Child("piece"), top, choose, function(hero) return self:give(Equipment.mine[place], hero) end)
         hint:explain(slot, function() return self:help(place) end)
     end
     return self
@@ -25,6 +28,14 @@ function EquipmentList:choose(id)
     -- A hero that waited for its cell isn't meant any more.
     LuaCallCS.dispatchEventToCs("putRoleDown")
     self:show()
+end
+
+-- A piece was let go, perhaps above a hero. Answers whether it is given; who carries all that he can lets the server say so.
+function EquipmentList:give(id, hero)
+    self:choose(nil)
+    if not id or not hero then return false end
+    Equipment.putOn(id, hero)
+    return #LuaCallCS.GetRoleDataBySvrId(User.info.uid, hero).equipIds < GetConfData("MatchRules").equipmentEach
 end
 
 -- A hero on the board or the bench was pressed. Answers whether the press was for the equipment.
@@ -47,13 +58,13 @@ function EquipmentList:show()
     self.node:SetActive(#Equipment.mine > 0)
     self.node:Child("count"):Get(TextMulti).Content = tostring(#Equipment.mine)
     for place = 1, SLOTS do
-        local slot, id = self:slot(place), Equipment.mine[place]
-        slot:Child("piece"):SetActive(id ~= nil)
+        local slot, id, piece = self:slot(place), Equipment.mine[place], self.pieces[place].node
+        piece:SetActive(id ~= nil)
         slot:Child("chosen"):SetActive(id ~= nil and id == self.chosen)
         if id then
             local conf = GetConfData("EquipConf")[Equipment.pieces[id].kind]
-            Pictures.show(slot:Child("piece"):Get(Image), "pictures/tile-" .. conf.quality)
-            Pictures.show(slot:Child("piece/icon"):Get(Image), conf.icon1)
+            Pictures.show(piece:Get(Image), "pictures/tile-" .. conf.quality)
+            Pictures.show(piece:Child("icon"):Get(Image), conf.icon1)
         end
     end
 end

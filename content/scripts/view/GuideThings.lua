@@ -2,9 +2,7 @@
 -- the panel, and tell GuideSteps what the player does with them.
 GuideThings = {}
 
-local FLY_SECONDS, GLIDE_SECONDS, SHRINK_SECONDS, TURN_SECONDS = 0.45, 0.2, 0.25, 3
--- How near the sword has to be to the hero who shall take it.
-local REACH = 60
+local FLY_SECONDS, SHRINK_SECONDS, TURN_SECONDS = 0.45, 0.25, 3
 local CARD_HEIGHT = 260
 
 local panel, sword, bag, card, cardPlace
@@ -42,22 +40,17 @@ end
 
 -- The player drags it to Rowan, or clicks on it and then on him.
 function GuideThings.handlePiece(piece)
-    local listener, home, isChosen, isDragged = UIEventListener.Get(piece), piece.Rect.AnchoredPosition, false, false
+    local isChosen = false
     local function choose(isNow)
         isChosen = isNow
         piece:Child("chosen"):SetActive(isNow)
     end
 
-    -- The end of a drag is a click too.
-    listener.onDown = function() isDragged = false end
-    listener.onDrag = function() isDragged = true end
-    listener.onClick = function() choose(not isDragged and not isChosen) end
-    listener.onEndDrag = function()
-        local held, rowan = panel:placeOf { thing = "bag/piece" }, panel:placeOf { hero = GuideServer.ROWAN }
-        if Vector2.Distance(Vector2(held.X, held.Y), Vector2(rowan.X, rowan.Y)) <= REACH then return GuideSteps.hear("worn") end
-        Tweens.AnchoredMove(piece.Rect, home, GLIDE_SECONDS)
-        GuideSteps.hear("missed")
-    end
+    HeldPiece.new(piece, panel.widgets.Object, function() choose(not isChosen) end, function(hero)
+        choose(false)
+        GuideSteps.hear(hero == GuideServer.ROWAN and "worn" or "missed")
+        return hero == GuideServer.ROWAN
+    end)
     panel:onEvent("giveServerId2Lua", function(_, hero)
         -- The press was for the sword, or for nothing; it begins no move.
         LuaCallCS.dispatchEventToCs("putRoleDown")

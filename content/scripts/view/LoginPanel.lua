@@ -68,6 +68,7 @@ end
 
 function LoginPanel:switchPassword()
     self.password.IsPassword = not self.password.IsPassword
+    self.password:GoOn()
 end
 
 function LoginPanel:explainNewAccount()

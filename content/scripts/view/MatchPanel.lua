@@ -5,6 +5,8 @@ MatchPanel = Panel.new("ui/MatchPanel")
 -- Parts of a round.
 local OPENING, PREPARE, BID_READY, BIDDING = 1, 2, 6, 7
 local LAST_SECONDS = 5
+-- So long before its end a bid round is seen again.
+local RETURN_SECONDS = 2
 local TICK, LAST_TICK, ROUND_START = 5001071, 5001081, 5002041
 local TAKEN, SOLD = 5003011, 5002021
 local FLIP, READY_FLIP, BEAT, BEAT_SIZE = 0.24, 0.16, 0.24, 1.12
@@ -49,18 +51,22 @@ function MatchPanel:onOpen(widgets)
     self.fetters = FetterList.new(table:Child("fetters"), function() self:showFight() end)
     self.damage = DamageList.new(table:Child("damage"))
     self.rivals = RivalsBar.new(widgets.Object:Child("rivals"))
-    self.equipment = EquipmentList.new(table:Child("equipment"), self.hint)
+    self.watched = WatchedTable.new(widgets.Object:Child("watched"))
+    self.equipment = EquipmentList.new(table:Child("equipment"), widgets.Object, self.hint)
 
     self:onClick(widgets.setUpButton, function() SettingsPanel:open() end)
     self:onClick(widgets.fightHelpButton, function() HelpPanel:open() end)
-    self:onClick(widgets.startBattle, function() if self:canBeReady() then Match.setReady(not Match.isReady()) end end)
+    -- The ring, and the plate that says what it does.
+    for _, button in ipairs { widgets.startBattle, widgets.Object:Child("plaque/plate") } do self:onClick(button, self.switchReady) end
     self:onClick(widgets.upgradeButton, Store.train)
-    self:onClick(widgets.heroStoreButton, self.openStore, true)
+    self:onClick(widgets.heroStoreButton, self.shop)
+    self:onClick(widgets.Object:Child("boards"), function() Match.watch(User.info.uid) end)
     self:onClick(table:Child("store/close"), self.openStore, false)
     local train = GetConfData("MatchRules").train
     self.hint:explain(widgets.upgradeButton, function() return Texts.of("match_train", train.experience), Texts.of("match_train_help") end)
 
     self:onEvent("roundMessageChangedNotify", self.onRound)
+    self:onEvent("boardWatched", self.onWatched)
     self:onEvent("onRoleDragTransform", function() LuaCallCS.dispatchEventToCs("playSound", TAKEN) end)
     self:onEvent("roleSellSuccess", self.onSold)
     self:onEvent("onRoleDragEndTransform", function() self.store:showSale() end)
@@ -71,7 +77,7 @@ function MatchPanel:onOpen(widgets)
     self:onEvent("damageChanged", self.showFight)
     self:onEvent("onPlayerWeekOut", self.showPlayers)
     self:onEvent("readyChanged", self.showReady)
-    self:onEvent("heroSold", self.showReady)
+    self:onEvent("heroSold", self.onHeroSold)
     self:onEvent("equipmentChanged", self.showFight)
     self:onEvent("giveServerId2Lua", function(_, hero) if not self.equipment:onHero(hero) then HeroCard:onHeroClicked(hero) end end)
     self:onEvent("fettersChanged", function() self:showHeroes() end)
@@ -92,7 +98,8 @@ function MatchPanel:show()
 end
 
 function MatchPanel:onRound()
-    self:openStore(stage() == PREPARE)
+    if Match.isBidding() then Match.goBack() end
+    self:openStore(stage() == PREPARE and not Match.watched())
     self:showRound()
     self:showPlayers()
     if stage() == PREPARE or stage() == BID_READY then LuaCallCS.dispatchEventToCs("playSound", ROUND_START) end
@@ -103,9 +110,15 @@ function MatchPanel:onSold()
     if LuaCallCS.getCurrentViewUid() == User.info.uid then LuaCallCS.dispatchEventToCs("playSound", SOLD) end
 end
 
+-- The store buys for the player's own board: that is seen again too.
+function MatchPanel:shop()
+    Match.goBack()
+    self:openStore(true)
+end
+
 function MatchPanel:openStore(isOpen)
     self.widgets.Object:Child("table/store"):SetActive(isOpen)
-    self.widgets.heroStoreButton:SetActive(not isOpen)
+    self.widgets.heroStoreButton:SetActive(not isOpen and not Match.isBidding())
     self.hint.node:SetActive(false)
     if not isOpen then self.store:pointAt(false) end
 end
@@ -118,15 +131,45 @@ function MatchPanel:showHeroes()
     self:showPlaces()
 end
 
+-- ---- Whose board is seen ----
+
+-- Above another's board the store would only be in the way.
+function MatchPanel:onWatched()
+    local isAway = Match.watched() ~= nil
+    if isAway ~= self.isAway then self:openStore(stage() == PREPARE and not isAway) end
+    self:showWatched()
+end
+
+-- In a bid round either the heroes on offer are seen, or a board with all that belongs to it.
+function MatchPanel:showWatched()
+    self.isAway = Match.watched() ~= nil
+    local node, isAtBids = self.widgets.Object, Match.isBidding() and not self.isAway
+    node:Child("table"):SetActive(not isAtBids)
+    node:Child("boards"):SetActive(isAtBids and self:canBeReady())
+    if BidPanel.node and Match.isBidding() then BidPanel.node:SetActive(isAtBids) end
+    self.watched:show()
+    self.players:show()
+end
+
+-- The winners of the bids are shown on the stage.
+function MatchPanel:onHeroSold()
+    Match.goBack()
+    self:showWatched()
+    self:showReady()
+end
+
 -- ---- The round ----
 
 function MatchPanel:canBeReady()
     return stage() == PREPARE or stage() == BIDDING and not next(Bids.buyers)
 end
 
+function MatchPanel:switchReady()
+    if self:canBeReady() then Match.setReady(not Match.isReady()) end
+end
+
 function MatchPanel:showRound()
     local round, plaque = LuaCallCS.getCurrentRoundData(), self.widgets.Object:Child("plaque")
-    self.widgets.Object:Child("table"):SetActive(stage() < BID_READY)
     if self.phase and self.phase ~= stage() then
         Motion.flip(plaque, FLIP, function() self:showPhase() end)
     else
@@ -135,6 +178,7 @@ function MatchPanel:showRound()
     self.phase = stage()
     self:showFight()
     self:showReady()
+    self:showWatched()
     self:runClock(plaque:Child("ready/ring"):Get(Image))
     if round then self.purse:showIncome(round:getRoundExpandInfoByUid(User.info.uid)) end
 end
@@ -156,14 +200,16 @@ function MatchPanel:showFight()
 end
 
 function MatchPanel:showReady()
-    local ready, isReady = self.widgets.startBattle, Match.isReady()
+    local ready, plate, isReady = self.widgets.startBattle, self.widgets.Object:Child("plaque/plate"), Match.isReady()
     local function turn()
         ready:Child("can"):SetActive(self:canBeReady() and not Match.isReady())
         ready:Child("is"):SetActive(self:canBeReady() and Match.isReady())
     end
     if isReady and not self.isReady then Motion.flip(ready, READY_FLIP, turn) else turn() end
     self.isReady = isReady
-    self.widgets.Object:Child("plaque/hint"):SetActive(self:canBeReady())
+    plate:SetActive(self:canBeReady())
+    plate:Child("is"):SetActive(isReady)
+    plate:Child("key cap"):SetActive(not isReady)
     self.players:show()
 end
 
@@ -175,6 +221,7 @@ function MatchPanel:runClock(ring)
         local whole = math.ceil(seconds)
         if whole == shown then return end
         if shown then self:tick(whole) end
+        if whole == RETURN_SECONDS and Match.isBidding() then Match.goBack() end
         shown = whole
         self.widgets.timeDown.Content = tostring(whole)
         self.rivals:showSeconds(whole)
@@ -219,6 +266,7 @@ function MatchPanel:showPlaces()
     local text = ("<color=#%s>%d/%d</color>"):format(count > user.population and TOO_MANY or LIT, count, user.population)
     self.widgets.Object:Child("table/level/places"):Get(TextMulti).Content = Texts.of("match_places", text)
     Lineup.look()
+    Bench.sort()
     self:markLeaving(Lineup.leaving)
 end
 

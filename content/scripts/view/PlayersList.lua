@@ -47,6 +47,7 @@ function PlayersList:showPlayer(row, user, foe)
     self:showStreak(node:Child("streak"), isRival and 0 or user.hp > 0 and Match.streakOf(user) or 0)
 
     node:Child("own"):SetActive(isMine)
+    node:Child("watched"):SetActive(user.uid == Match.watched())
     node:Child("rival"):SetActive(isRival)
     node:Child("rival icon"):SetActive(isRival)
     self:showReady(node:Child("ready"), Match.ready[user.uid] == true)

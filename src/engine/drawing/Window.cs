@@ -71,6 +71,9 @@ public static unsafe class Window
 
     internal static bool HasFocus => WindowLibrary.Ask(s_window, WindowLibrary.HasFocus) != 0;
 
+    /// <summary>Whether anybody could see a new picture.</summary>
+    internal static bool IsSeen => IsOpen && WindowLibrary.Ask(s_window, WindowLibrary.IsMinimised) == 0;
+
     /// <summary>The window as its library knows it.</summary>
     internal static nint Handle => s_window;
 

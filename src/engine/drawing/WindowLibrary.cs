@@ -9,6 +9,7 @@ namespace Orveline.Engine;
 internal static unsafe partial class WindowLibrary
 {
     internal const int HasFocus = 0x20001;
+    internal const int IsMinimised = 0x20002;
     internal const int IsVisible = 0x20004;
     internal const int VersionMajor = 0x22002;
     internal const int VersionMinor = 0x22003;

@@ -72,6 +72,13 @@ public static class Input
         Waiting.Clear();
     }
 
+    /// <summary>Leaves what happened from a place of the list on to the next frame.</summary>
+    internal static void Postpone(int from)
+    {
+        Waiting.InsertRange(0, Current[from..]);
+        Current.RemoveRange(from, Current.Count - from);
+    }
+
     internal static void Reset()
     {
         Waiting.Clear();

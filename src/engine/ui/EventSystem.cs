@@ -15,9 +15,16 @@ public static class EventSystem
 
     private static readonly List<SceneObject> Entered = [];
     private static readonly List<PointerHit> Hits = [];
+    private static readonly List<PointerTouch> Touched = [];
 
     /// <summary>The mouse or the first finger.</summary>
     public static PointerEvent Pointer { get; private set; } = new();
+
+    /// <summary>
+    /// What the pointer did since the last frame, in its order. In a long frame it may be elsewhere by now, and a window
+    /// that was pressed may be gone.
+    /// </summary>
+    public static IReadOnlyList<PointerTouch> Touches => Touched;
 
     /// <summary>The object that takes the keys.</summary>
     public static SceneObject? Selected { get; private set; }
@@ -101,10 +108,14 @@ public static class EventSystem
     {
         Input.Step();
         Pointer.Delta = Vector2.Zero;
-        foreach (var input in Input.Events)
+        Touched.Clear();
+        for (var i = 0; i < Input.Events.Count; i++)
         {
+            var input = Input.Events[i];
             Input.Apply(input);
             Handle(input);
+            // What is let go in the scene is set down, or sold, before the pointer goes on.
+            if (input.Kind == InputKind.Release && SceneGrip == SceneGrip.Holds) Input.Postpone(i + 1);
         }
 
         // What lies under a resting pointer may change too.
@@ -119,6 +130,7 @@ public static class EventSystem
     {
         Input.Reset();
         Entered.Clear();
+        Touched.Clear();
         Selected = null;
         SceneGrip = SceneGrip.None;
         Pointer = new PointerEvent();
@@ -140,7 +152,7 @@ public static class EventSystem
                 Release(input.Position);
                 break;
             case InputKind.Ask:
-                PointAt(input.Position);
+                Touch(TouchKind.Ask, input.Position);
                 Deliver<IPointerAskHandler>(FindHandler<IPointerAskHandler>(Pointer.Pointed), static handler => handler.OnPointerAsk(Pointer));
                 break;
             case InputKind.Wheel:
@@ -168,9 +180,15 @@ public static class EventSystem
         if (Pointer.Dragged.Exists() && Pointer.Delta != Vector2.Zero) Drag();
     }
 
-    private static void Press(Vector2 position)
+    private static void Touch(TouchKind kind, Vector2 position)
     {
         PointAt(position);
+        Touched.Add(new PointerTouch(kind, position, IsPointerOverInterface));
+    }
+
+    private static void Press(Vector2 position)
+    {
+        Touch(TouchKind.Press, position);
         KeyControl.Reset();
         Pointer.PressPosition = position;
         Pointer.UsesDragThreshold = true;
@@ -212,7 +230,7 @@ public static class EventSystem
 
     private static void Release(Vector2 position)
     {
-        PointAt(position);
+        Touch(TouchKind.Release, position);
         Deliver<IPointerUpHandler>(Pointer.Pressed, static handler => handler.OnPointerUp(Pointer));
 
         var clicked = Pointer.ClickTarget;

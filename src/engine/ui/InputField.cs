@@ -82,6 +82,13 @@ public sealed class InputField : Selectable, IPointerClickHandler, IPotentialDra
     /// <summary>Begins to take the keys, with the whole text chosen.</summary>
     public void Edit() => EventSystem.Select(Object);
 
+    /// <summary>Takes the keys again, with the caret behind what is there.</summary>
+    public void GoOn()
+    {
+        Edit();
+        MoveCaret(_letters.Count, isChoosing: false);
+    }
+
     public override void OnPointerDown(PointerEvent pointer)
     {
         var wasEditing = IsEditing;

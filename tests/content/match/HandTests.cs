@@ -1,4 +1,5 @@
 using Orveline.Client;
+using Orveline.Engine;
 using Orveline.Engine.UI;
 using static Orveline.Content.Tests.UI.PlayedGame;
 
@@ -8,6 +9,7 @@ namespace Orveline.Content.Tests.Match;
 public sealed class HandTests : IDisposable
 {
     private const string Card = Panels + "HeroCard(Clone)/window";
+    private const string No = Tips + "SurrenderPanel(Clone)/window/no";
     private const int FirstCell = BoardCells.firstOwn + 10;
     private const float Near = 0.01f;
 
@@ -52,6 +54,38 @@ public sealed class HandTests : IDisposable
         _match.Drag(hero.serverId, BoardCells.firstOwn - 1);
         _match.Play(seconds: 1);
         Assert.InRange(PlayedMatch.DistanceToCell(hero.serverId, home), 0, Near);
+    }
+
+    [Fact]
+    public void TheBenchIsKeptInOrder()
+    {
+        var (first, _) = BuyTwo();
+        _match.Run("Settings.set('sortsBench', true)");
+        _match.Drag(first.serverId, BoardCells.firstOnBench + 7);
+        _match.PlayUntil(() => first.initGridIndex != BoardCells.firstOnBench + 7);
+        _match.Play(seconds: 1);
+
+        var bench = _match.MyBoard.getWaitRoleDatas().OrderBy(role => role.initGridIndex).ToList();
+        Assert.Equal(Enumerable.Range(BoardCells.firstOnBench, bench.Count), bench.Select(role => role.initGridIndex));
+        Assert.Equal(bench.OrderByDescending(role => role.quality).ThenBy(role => role.configId), bench);
+    }
+
+    /// <summary>The window has gone before the board hears of the press.</summary>
+    [Fact]
+    public void AClickOnAWindowIsNoneOnTheBoardBehind()
+    {
+        BuyTwo();
+        _match.Run("SurrenderPanel:open()");
+        _match.PlayUntil(() => Find(No) != null);
+        _match.Play(seconds: 1);
+        _match.Run("pressed = 0 Events.add('onRaycastMouseDown', Match, function() pressed = pressed + 1 end)");
+
+        FakeInput.Click(Find(No)!);
+        _match.Play(seconds: 1);
+        Assert.Equal(0, _match.Ask<int>("pressed"));
+        FakeInput.Click(FakeInput.MiddleOf(SceneObject.Find("Canvas")!));
+        _match.Play(seconds: 1);
+        Assert.Equal(1, _match.Ask<int>("pressed"));
     }
 
     [Fact]

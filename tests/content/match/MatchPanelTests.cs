@@ -1,3 +1,4 @@
+using System.Numerics;
 using Orveline.Client;
 using Orveline.Engine;
 using Orveline.Engine.UI;
@@ -12,6 +13,7 @@ public sealed class MatchPanelTests
     private const string Cards = MatchPanel + "table/store/cards/";
     private const string Gold = MatchPanel + "table/purse/gold";
     private const string Slot = MatchPanel + "table/equipment/slots/1";
+    private const string Back = MatchPanel + "watched/way/back";
     private const string Damage = MatchPanel + "table/damage";
     private const string Fetters = MatchPanel + "table/fetters";
     private const string Sheet = Panels + "FetterSheet(Clone)";
@@ -52,6 +54,15 @@ public sealed class MatchPanelTests
         match.Play(seconds: 1);
 
         var hero = match.MyBoard.roleDatas.Values.First();
+        var view = LuaCallCS.onLuaGetRole(hero.serverId)!.Bindler!.Object.GetAllInChildren<SkinnedRenderer>().First();
+        var (place, above) = (FakeInput.MiddleOf(Find(Slot)!), PlayedMatch.Seen(hero.serverId));
+        DragPiece(above + (place - above) / 2, isOverHero: false);
+        Assert.InRange(Vector2.Distance(place, FakeInput.MiddleOf(Find(Slot + "/piece")!)), 0, 1);
+        DragPiece(above, isOverHero: true);
+        match.PlayUntil(() => Find(Slot + "/piece") == null);
+        match.Run($"Equipment.takeOff({hero.equipIds.Single()})");
+        match.PlayUntil(() => Find(Slot + "/piece") != null);
+
         FakeInput.Click(Find(Slot)!);
         match.Step();
         match.Click(hero.serverId);
@@ -60,6 +71,15 @@ public sealed class MatchPanelTests
 
         match.PlayUntil(() => Find(Bid + "bar") != null);
         match.Play(seconds: 1);
+        // All boards can be looked at meanwhile.
+        FakeInput.Click(Find(MatchPanel + "boards")!);
+        match.Play(seconds: 1);
+        Assert.Null(Find(Bid + "bar"));
+        Assert.Equal([hero.serverId], match.Shown.Select(role => role.serverId));
+        WatchAnother(match);
+        FakeInput.Click(Find(Back)!);
+        match.Play(seconds: 1);
+        Assert.Equal((true, null), (match.Shown.Any(), Find(Back)));
         FakeInput.Click(Find(Bid + "tags/3")!);
         match.Step();
         FakeInput.Click(Find(Bid + "bar/bid")!);
@@ -71,6 +91,40 @@ public sealed class MatchPanelTests
         var buyer = match.Ask<string>($"Bids.buyers[{wanted}]");
         var expected = buyer == match.MyUid ? match.Ask<string>("Texts.of('bid_yours')") : LuaCallCS.GetFightUserDataByUId(buyer)!.name;
         Assert.Equal(expected, TextOf(Bid + "tags/3/state"));
+
+        void DragPiece(Vector2 to, bool isOverHero)
+        {
+            FakeInput.Press(place);
+            FakeInput.MoveTo(to);
+            match.Step();
+            Assert.InRange(Vector2.Distance(to, FakeInput.MiddleOf(Find(MatchPanel + "piece")!)), 0, 1);
+            Assert.Equal(isOverHero, view.Materials.Any(material => material.Shader.Name.Contains("OutLine")));
+            FakeInput.Release(to);
+            match.Play(seconds: 1);
+            Assert.DoesNotContain(view.Materials, material => material.Shader.Name.Contains("OutLine"));
+        }
+    }
+
+    [Fact]
+    public void AnotherTableIsLookedAtAndLeft()
+    {
+        using var match = new PlayedMatch();
+        match.Seek();
+        match.PlayUntil(() => match.Stage == ERoundStage.FIGHTREADYSTAGE && Find(Cards + "1/card") != null);
+        match.Play(seconds: 1);
+
+        foreach (var leave in new Action[] { () => FakeInput.Press(Key.Escape), () => FakeInput.Click(Find(Back)!), () => FakeInput.Click(Find(MatchPanel + "table/shop")!) })
+        {
+            WatchAnother(match);
+            Assert.Null(Find(Cards + "1/card"));
+            leave();
+            match.Play(seconds: 1);
+            Assert.Equal((match.MyUid, null), (LuaCallCS.getCurrentViewUid(), Find(Back)));
+            Assert.NotNull(Find(Cards + "1/card"));
+        }
+
+        FakeInput.Click(Find(MatchPanel + "plaque/plate")!);
+        match.PlayUntil(() => match.Ready.Contains(match.MyUid) && Find(MatchPanel + "plaque/plate/is") != null);
     }
 
     [Fact]
@@ -114,6 +168,16 @@ public sealed class MatchPanelTests
         FakeInput.Press(Key.Escape);
         match.PlayUntil(() => Find(Sheet) == null);
         Assert.Null(Find(Panels + "SettingsPanel(Clone)"));
+    }
+
+    /// <summary>Presses the first row that isn't the player's own.</summary>
+    private static void WatchAnother(PlayedMatch match)
+    {
+        var row = Find(MatchPanel + "table/players/list")!.Transform.Children.First(child => child.IsActive && !child.Child("own")!.IsActive);
+        FakeInput.Click(row);
+        match.Play(seconds: 1);
+        Assert.Equal(match.Ask<string>($"Texts.of('watched_table', '{row.Child("name")!.Get<Text>()!.Content}')"), TextOf(MatchPanel + "watched/name"));
+        Assert.True(row.Child("watched")!.IsActive);
     }
 
     private static string TextOf(string path) => Find(path)!.Get<Text>()!.Content;

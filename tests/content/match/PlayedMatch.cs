@@ -132,11 +132,12 @@ internal sealed class PlayedMatch : IDisposable
         PlayUntil(() => Ask<bool>($"HallPanel.node ~= nil and #User.matches == {matches}"));
     }
 
-    /// <summary>Presses on a hero, carries it to a cell, and lets go of it.</summary>
+    /// <summary>Presses on a hero, carries it to a cell, and lets go of it. Before the game has seen that, the pointer is over the store.</summary>
     public void Drag(uint hero, int cell)
     {
         Carry(hero, cell);
         FakeInput.Release(Seen(CellOf(cell)));
+        FakeInput.MoveTo(Window.Size * new Vector2(0.5f, 0.8f));
         Step();
         Step();
     }

@@ -1,5 +1,7 @@
 using Orveline.Client;
 using Orveline.Client.Framework;
+using Orveline.Engine;
+using Orveline.Engine.UI;
 using Orveline.Protocol;
 using Orveline.Server;
 using Orveline.Server.Tests;
@@ -60,6 +62,21 @@ public sealed class LoginTests : IDisposable
         _game.WaitForHall();
         Assert.False(IsBoxOpen);
         Assert.Equal((1, 0), (_events["loginSuccessed"], _events["reloginSuccessed"]));
+    }
+
+    [Fact]
+    public void APasswordCanBeLookedAtWhileItIsWritten()
+    {
+        const string password = Panels + "LoginPanel(Clone)/main/sheet/password";
+        _game.Play(frames: 20);
+        _game.Click(password);
+        FakeInput.Type("sec");
+        _game.Play();
+        _game.Click(password + "/eye");
+        FakeInput.Type("ret");
+        _game.Play();
+
+        Assert.Equal(("secret", false), (Find(password)!.Get<InputField>()!.Value, Find(password)!.Get<InputField>()!.IsPassword));
     }
 
     [Fact]

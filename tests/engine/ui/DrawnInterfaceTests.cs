@@ -1,11 +1,16 @@
+using System.Runtime.InteropServices;
 using Orveline.Engine.UI;
 using Orveline.Testing;
 
 namespace Orveline.Engine.Tests.UI;
 
 /// <summary>What the player sees of the interface.</summary>
-public sealed class DrawnInterfaceTests : IDisposable
+public sealed partial class DrawnInterfaceTests : IDisposable
 {
+    // What a window manager says of a window.
+    private const int Normal = 1;
+    private const int Iconic = 3;
+
     public DrawnInterfaceTests() => Assert.True(Window.Open("test", 64, 64));
 
     public void Dispose() => Window.Close();
@@ -32,6 +37,40 @@ public sealed class DrawnInterfaceTests : IDisposable
         back.Object.Add(new Canvas { OverridesSorting = true, SortingOrder = 1 });
         Assert.Equal(("0000FF", "0000FF"), Look(screen));
     }
+
+    [DrawnFact]
+    public void AMinimisedWindowIsNotDrawn()
+    {
+        using var screen = new Screen();
+        var image = screen.Add<Image>("image", 0, 0, 64, 64);
+
+        // With a window manager, which these tests go without, the player does it.
+        foreach (var (state, colour, expected) in new[] { (Normal, "FF0000", "FF0000"), (Iconic, "0000FF", "FF0000"), (Normal, "0000FF", "0000FF") })
+        {
+            SetState(state);
+            image.Colour = Colour.Parse(colour);
+            Assert.Equal((expected, expected), Look(screen));
+        }
+    }
+
+    private static void SetState(int state)
+    {
+        var display = FindDisplay();
+        var property = XInternAtom(display, "WM_STATE", 0);
+        _ = XChangeProperty(display, FindWindow(Window.Handle), property, property, 32, 0, [state, 0], 2);
+    }
+
+    [LibraryImport("libglfw.so.3", EntryPoint = "glfwGetX11Display")]
+    private static partial nint FindDisplay();
+
+    [LibraryImport("libglfw.so.3", EntryPoint = "glfwGetX11Window")]
+    private static partial nint FindWindow(nint window);
+
+    [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint XInternAtom(nint display, string name, int onlyIfExists);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XChangeProperty(nint display, nint window, nint property, nint type, int format, int mode, nint[] data, int count);
 
     private static (string Left, string Right) Look(Screen screen)
     {

@@ -120,7 +120,7 @@ public class PlayerOperation(CopyMediator mediator) : IDisposable
     {
         if (role is not { transform: not null } held || !canTake(held)) return;
         // One that is only pressed for long is asked about.
-        if (!operationMoveRole.isDragging && RayCastController.isNear(EventSystem.Pointer.PressPosition)) return;
+        if (!operationMoveRole.isDragging && RayCastController.isResting) return;
 
         if (_chosen != held) putChosenDown();
         stopChoosing();

@@ -20,6 +20,7 @@ public sealed class RayCastController : IDisposable
     private bool _hasAsked;
     private float _clickTime;
     private Vector2 _originPos;
+    private Vector2 _place;
 
     public RayCastController()
     {
@@ -30,9 +31,12 @@ public sealed class RayCastController : IDisposable
         events.addEventListener(InputEventType.GUIDE_PANEL_OPENED, onGuideRelease, 0);
     }
 
+    /// <summary>What the player holds was pressed where the pointer still is.</summary>
+    public static bool isResting { get; private set; }
+
     private bool isClick => _clickTime < ClickSeconds && isInPlace;
 
-    private bool isInPlace => isNear(_originPos);
+    private bool isInPlace => Vector2.Distance(_place, _originPos) < ClickPixels;
 
     public void Dispose()
     {
@@ -43,9 +47,6 @@ public sealed class RayCastController : IDisposable
         events.removeEventListener(InputEventType.GUIDE_RAY_CAST, onGuidePress);
         events.removeEventListener(InputEventType.GUIDE_PANEL_OPENED, onGuideRelease);
     }
-
-    /// <summary>The pointer hasn't really moved from there.</summary>
-    public static bool isNear(Vector2 point) => Vector2.Distance(Input.PointerPosition, point) < ClickPixels;
 
     /// <summary>The pointer is over the interface.</summary>
     public static bool rayUITest() => isInterface(Input.PointerPosition);
@@ -75,38 +76,54 @@ public sealed class RayCastController : IDisposable
 
     private void onGuidePress(Event e) => onMouseDown(Input.PointerPosition);
 
-    private void onGuideRelease(Event e) => onMouseUp();
+    private void onGuideRelease(Event e)
+    {
+        _place = Input.PointerPosition;
+        onMouseUp();
+    }
 
     private void onEnterFrame(Event e)
     {
         if (!_isRay) return;
 
-        // In a long frame the pointer may be elsewhere by now than where it went down.
-        var pressed = EventSystem.Pointer.PressPosition;
-        if (Input.PointerWentDown && !isInterface(pressed)) onMouseDown(pressed);
-        else if (Input.PointerAsked && !rayUITest()) ask();
-        if (!_isPressed) return;
-        if (Input.IsPointerDown || Input.PointerWentUp) onMouseHoldOn();
-        if (Input.PointerWentUp) onMouseUp();
+        if (_isPressed) _clickTime += Time.FrameSeconds;
+        foreach (var touch in EventSystem.Touches) follow(touch);
+        if (_isPressed) onMouseHoldOn(Input.PointerPosition);
+    }
+
+    private void follow(PointerTouch touch)
+    {
+        if (touch.Kind == TouchKind.Release)
+        {
+            if (!_isPressed) return;
+            onMouseHoldOn(touch.Position);
+            onMouseUp();
+        }
+        else if (!touch.IsOnInterface)
+        {
+            if (touch.Kind == TouchKind.Press) onMouseDown(touch.Position);
+            else ask(touch.Position);
+        }
     }
 
     private void onMouseDown(Vector2 point)
     {
         resetProperty();
-        (_isPressed, _originPos) = (true, point);
+        (_isPressed, _originPos, _place) = (true, point, point);
         if (cast(point) is { Length: > 0 } hits) tell(InputEventType.ON_RAYCAST_MOUSE_DOWN, hits);
     }
 
-    private void onMouseHoldOn()
+    private void onMouseHoldOn(Vector2 point)
     {
-        _clickTime += Time.FrameSeconds;
+        _place = point;
+        isResting = isInPlace;
         if (isClick) return;
-        if (!_hasAsked && isInPlace) ask();
+        if (!_hasAsked && isInPlace) ask(point);
         _hasAsked = true;
-        tell(InputEventType.ON_RAYCAST_MOUSE_HOLD_ON, cast());
+        tell(InputEventType.ON_RAYCAST_MOUSE_HOLD_ON, cast(point));
     }
 
-    private static void ask() => tell(InputEventType.ON_RAYCAST_ASK, cast());
+    private static void ask(Vector2 point) => tell(InputEventType.ON_RAYCAST_ASK, cast(point));
 
     private void onMouseUp()
     {

@@ -18,7 +18,7 @@ public sealed class GameTipsItemAreaChecker : Component
         _isNew = false;
         if (isNew || !Input.PointerWentDown || Object.GetInParents<Canvas>() is not { } canvas) return;
 
-        var point = canvas.ScreenToLocal(Object.Rect, Input.PointerPosition);
+        var point = canvas.ScreenToLocal(Object.Rect, EventSystem.Pointer.PressPosition);
         if (!Object.Rect.ContainsLocal(point)) GameFacade.instance.dispatchEventWith(UIManagerEvent.CLICK_NOT_CONTAIN_GAME_TIPS_ITEM, null, toLua: true);
     }
 }

@@ -26,7 +26,7 @@ public class UIClickEffect
     {
         if (!Input.PointerWentDown || !curCanvas.Exists()) return;
 
-        var point = curCanvas.ScreenToLocal(curCanvas.Object.Rect, Input.PointerPosition);
+        var point = curCanvas.ScreenToLocal(curCanvas.Object.Rect, EventSystem.Pointer.PressPosition);
         var place = new Vector3(point, 0);
         var effect = EffectManager.instance.play(TouchEffect, place, null, null);
         // Loaded for the first press only: too late for that one.
