@@ -69,7 +69,7 @@ public sealed class PopulationEffectCtrl
     private readonly struct Look(SceneObject counter, int result)
     {
         // For each result: the particles, and two colours and two strengths of their glow.
-        private static readonly (Colour Main, Colour Second, Colour Third, float SecondGlow, float ThirdGlow)[] _colours =
+        private static readonly (Colour First, Colour Second, Colour Third, float SecondGlow, float ThirdGlow)[] _colours =
         [
             (rgb(54, 92, 183), rgb(41, 92, 181), rgb(45, 66, 224), 86, 78.3f),
             (rgb(48, 48, 48), rgb(122, 217, 217), rgb(178, 178, 178), 59, 10.2f),
