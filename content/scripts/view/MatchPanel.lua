@@ -3,7 +3,7 @@
 MatchPanel = Panel.new("ui/MatchPanel")
 
 -- Parts of a round.
-local OPENING, PREPARE, BID_READY, BIDDING = 1, 2, 6, 7
+local OPENING, PREPARE, MEET, FIGHT, BID_READY, BIDDING = 1, 2, 3, 4, 6, 7
 local LAST_SECONDS = 5
 -- So long before its end a bid round is seen again.
 local RETURN_SECONDS = 2
@@ -46,7 +46,7 @@ function MatchPanel:onOpen(widgets)
     local table = widgets.Object:Child("table")
     self.hint = Hint.new(widgets.Object:Child("hint"))
     self.store = StoreCards.new(table:Child("store"), self.hint)
-    self.purse = Purse.new(table:Child("purse"))
+    self.purse = Purse.new(table:Child("purse"), self.hint)
     self.players = PlayersList.new(table:Child("players"))
     self.fetters = FetterList.new(table:Child("fetters"), function() self:showFight() end)
     self.damage = DamageList.new(table:Child("damage"))
@@ -82,7 +82,8 @@ function MatchPanel:onOpen(widgets)
     self:onEvent("giveServerId2Lua", function(_, hero) if not self.equipment:onHero(hero) then HeroCard:onHeroClicked(hero) end end)
     self:onEvent("fettersChanged", function() self:showHeroes() end)
     self:onEvent("fetterChosen", function(_, id) self.fetters:choose(id) end)
-    self:openStore(stage() == PREPARE)
+    self:onEvent("fightEnded", self.onFightEnd)
+    self:onStage()
 end
 
 function MatchPanel:onClose()
@@ -97,9 +98,14 @@ function MatchPanel:show()
     self:showRound()
 end
 
+function MatchPanel:onStage()
+    self.isFighting = stage() == MEET or stage() == FIGHT
+    self:openStore(stage() == PREPARE and not Match.watched())
+end
+
 function MatchPanel:onRound()
     if Match.isBidding() then Match.goBack() end
-    self:openStore(stage() == PREPARE and not Match.watched())
+    self:onStage()
     self:showRound()
     self:showPlayers()
     if stage() == PREPARE or stage() == BID_READY then LuaCallCS.dispatchEventToCs("playSound", ROUND_START) end
@@ -121,6 +127,18 @@ function MatchPanel:openStore(isOpen)
     self.widgets.heroStoreButton:SetActive(not isOpen and not Match.isBidding())
     self.hint.node:SetActive(false)
     if not isOpen then self.store:pointAt(false) end
+    self:moveCamera()
+end
+
+-- Close to a fight, but who buys sees the bench.
+function MatchPanel:moveCamera()
+    LuaCallCS.watchFightClosely(self.isFighting and not self.widgets.Object:Child("table/store").IsSelfActive)
+end
+
+-- The players' figures, of whom one strikes the other, stand beside the board.
+function MatchPanel:onFightEnd()
+    self.isFighting = false
+    self:moveCamera()
 end
 
 -- Others change what a hero is worth to the player.
