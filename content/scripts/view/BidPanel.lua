@@ -113,6 +113,7 @@ function BidPanel:show(widgets)
     widgets.buttonTxt.Content = Texts.of(mine == chosen and "bid_change" or "bid_bid")
     widgets.buyButton:Get(Button).IsInteractable = self.price <= gold() and not (mine == chosen and Bids.mine.price == self.price)
     widgets.giveUpButton.Object:SetActive(mine ~= nil)
+    widgets.Object:Child("bar/missing"):Get(TextMulti).Content = self.price > gold() and Texts.of("store_too_dear", self.price - gold()) or ""
 end
 
 function BidPanel:endBidding()

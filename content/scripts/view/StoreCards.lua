@@ -39,6 +39,7 @@ function StoreCards.new(node, hint)
     end, node)
     UIEventListener.Get(widgets.UnLockTeamButton).onClick = function() Store.keep(not Store.isKept) end
     hint:explain(widgets.UnLockTeamButton, function() return Texts.of("store_keep"), Texts.of("store_keep_help") end, node)
+    hint:explain(node:Child("odds"), function() return Texts.of("store_odds"), Texts.of("store_odds_help") end, node)
     widgets.refreshPay.Content = tostring(GetConfData("MatchRules").refresh)
 
     -- A hero that is let go here is sold.
