@@ -60,6 +60,7 @@ local texts = {
     watched_to_bids = text("回到竞价", "回到競價", "Back to the bids"),
     match_places = text("上阵 {0}", "上陣 {0}", "On board {0}"),
     match_train = text("训练 +{0}", "訓練 +{0}", "Train +{0}"),
+    match_highest = text("已达最高等级", "已達最高等級", "Highest level"),
     match_train_help = text("获得经验。每升一级，就能多上阵一名英雄，好卡也更常见。", "獲得經驗。每升一級，就能多上陣一名英雄，好卡也更常見。", "Brings experience. Each level lets one more hero onto the board, and better cards into the store."),
     match_sent_down = text("上阵人数已满，{0}回到了备战席。", "上陣人數已滿，{0}回到了備戰席。", "Too many on the board: {0} had to go back to the bench."),
     match_sent_away = text("备战席没有空位，{0}被卖掉了。", "備戰席沒有空位，{0}被賣掉了。", "No room on the bench: {0} was sold."),
@@ -100,7 +101,7 @@ local texts = {
 
     -- The login screen.
     login_motto = text("八人一桌，小小英雄", "八人一桌，小小英雄", "Eight players, one table, little heroes"),
-    login_welcome = text("欢迎回来", "歡迎回來", "Welcome"),
+    login_welcome = text("欢迎", "歡迎", "Welcome"),
     login_account = text("账号", "帳號", "Account"),
     login_password = text("密码", "密碼", "Password"),
     login_server = text("服务器", "伺服器", "Server"),

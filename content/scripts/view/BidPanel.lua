@@ -97,6 +97,10 @@ function BidPanel:change(step)
     self:show(self.widgets)
 end
 
+function BidPanel:pressBid()
+    if self.widgets and not self.isOver and self.widgets.buyButton:Get(Button).IsInteractable then self:bid() end
+end
+
 function BidPanel:bid()
     if self.chosen then Bids.bid(self.chosen.serverId, self.price) end
 end

@@ -111,6 +111,11 @@ function FirstHints:cornersOf(path)
     return self.node.Transform:ToLocalPoint(corners[1]), self.node.Transform:ToLocalPoint(corners[3])
 end
 
+-- The tooltip that the player reads lies at the same place.
+function FirstHints:onTooltip(isShown)
+    if self.widgets then self.widgets.normalTipRoot:SetActive(not isShown) end
+end
+
 function FirstHints:show(widgets)
     widgets.Object:Child("sheet/text"):Get(TextMulti).Content = Texts.of(self.data.text)
 end
@@ -128,4 +133,5 @@ Events.add("matchBegan", FirstHints, function()
 end)
 Events.add("PlayerPropUpdate", FirstHints, FirstHints.onChange)
 for _, type in ipairs { "storeChanged", "fettersChanged", "bidsChanged", "roundMessageChangedNotify" } do Events.add(type, FirstHints, FirstHints.check) end
+Events.add("tooltipShown", FirstHints, FirstHints.onTooltip)
 Events.add("matchLeft", FirstHints, FirstHints.close)

@@ -59,6 +59,7 @@ function MatchPanel:onOpen(widgets)
     -- The ring, and the plate that says what it does.
     for _, button in ipairs { widgets.startBattle, widgets.Object:Child("plaque/plate") } do self:onClick(button, self.switchReady) end
     self:onClick(widgets.upgradeButton, Store.train)
+    self:onClick(widgets.Object:Child("enter"), function() BidPanel:pressBid() end)
     self:onClick(widgets.heroStoreButton, self.shop)
     self:onClick(widgets.Object:Child("boards"), function() Match.watch(User.info.uid) end)
     self:onClick(table:Child("store/close"), self.openStore, false)
@@ -125,7 +126,7 @@ end
 function MatchPanel:openStore(isOpen)
     self.widgets.Object:Child("table/store"):SetActive(isOpen)
     self.widgets.heroStoreButton:SetActive(not isOpen and not Match.isBidding())
-    self.hint.node:SetActive(false)
+    self.hint:hide()
     if not isOpen then self.store:pointAt(false) end
     self:moveCamera()
 end
@@ -198,7 +199,8 @@ function MatchPanel:showRound()
     self:showReady()
     self:showWatched()
     self:runClock(plaque:Child("ready/ring"):Get(Image))
-    if round then self.purse:showIncome(round:getRoundExpandInfoByUid(User.info.uid)) end
+    -- Until the first round the program still knows the last match's.
+    self.purse:showIncome(round and stage() > OPENING and round:getRoundExpandInfoByUid(User.info.uid) or nil)
 end
 
 function MatchPanel:showPhase()
@@ -270,6 +272,7 @@ function MatchPanel:showPlayers()
     widgets.curExpRate.Content = needed and ("%d<color=#%s>/%d</color>"):format(user.exp, DIM, needed) or ""
     level:Child("bar"):Get(Slider).Value = needed and user.exp / needed or 1
     widgets.upgradeButton:SetActive(needed ~= nil)
+    level:Child("highest"):SetActive(needed == nil)
     widgets.upgradeButton:Get(Button).IsInteractable = user.crystal >= rules.train.gold
     widgets.upgradeButton:Child("label"):Get(TextMulti).Content = Texts.of("match_train", rules.train.experience)
     widgets.upgradeButton:Child("price"):Get(TextMulti).Content = tostring(rules.train.gold)

@@ -41,7 +41,7 @@ internal sealed class MatchTable
         _random = new Random(seed);
         Match = new Match(rules, seed, Seating.Make(rules, _random, table, [.. players.Select(SeatFor)]))
         {
-            HasNewcomer = players.Any(player => server.Accounts.MatchesOf(player, before: uint.MaxValue).Count == 0),
+            HasNewcomer = players.Any(player => accounts.MatchesOf(player, before: uint.MaxValue).Count == 0),
         };
         _guests = [.. players.Select((player, i) => new Guest(player, Match.Seats[i]))];
         foreach (var guest in _guests)

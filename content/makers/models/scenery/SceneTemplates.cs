@@ -55,8 +55,18 @@ internal static class SceneTemplates
             BoardCamera(),
             Light(new Vector3(-1, 0, 0.5f) * Cell, range: 10, shadowArea: 21),
             Scenery("board"),
-            Scenery("table_match")),
+            Scenery("table_match"),
+            CandleLight()),
     };
+
+    /// <summary>What moves of the candle on the table.</summary>
+    private static JsonObject CandleLight()
+    {
+        var flame = TableMaker.MatchFlame;
+        var light = Node("candle light", OnStage(flame.X, flame.Y, flame.Z));
+        light["include"] = "match/candle_light.json";
+        return light;
+    }
 
     private static JsonObject BidStage()
     {
