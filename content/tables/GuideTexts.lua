@@ -39,5 +39,6 @@ return {
 
     first_buy = { "硬币上的数字就是价钱。\n先请三个英雄上场！", "硬幣上的數字就是價錢。\n先請三個英雄上場！", "The coin tells the price.\nThree heroes can fight: buy three!" },
     first_train = { "想多带一个英雄？\n训练升级，就多一个位置。", "想多帶一個英雄？\n訓練升級，就多一個位置。", "One more friend in the fight?\nTrain: each level adds a place." },
+    first_bid = { "选一位英雄，悄悄出价。\n价高者得，只有他付钱。", "選一位英雄，悄悄出價。\n價高者得，只有他付錢。", "Choose a hero and bid in secret.\nOnly the highest bid is paid." },
     first_full = { "备战席已满。\n把英雄拖到商店就能卖掉。", "備戰席已滿。\n把英雄拖到商店就能賣掉。", "The bench is full.\nSell a hero: drag it to the store." },
 }

@@ -2,11 +2,12 @@
 return {
     players = 8, health = 100, startGold = 6, startLevel = 3, mostLevel = 9, bench = 8,
 
-    -- Seconds. "load" is the longest that the others wait for somebody's client, "entry" how long they see that all are there.
+    -- Seconds. "load" is the longest that the others wait for somebody's client, "entry" how long they see that all are there;
+    -- "firstBid" is for the first bid of a match that is somebody's first.
     seconds = {
         seek = 3, load = 60, entry = 2, ready = 1,
         opening = 5, firstPrepare = 40, prepare = 30, meet = 3, fallToAttack = 0.6, attackToEnd = 2.6, roundEnd = 2,
-        bidReady = 1, bid = 14, bidResult = 3, bidLock = 1, bidEnd = 1,
+        bidReady = 1, firstBid = 30, bid = 14, bidResult = 3, bidLock = 1, bidEnd = 1,
     },
 
     -- Gold at the start of each round from the second; the last number goes on.

@@ -42,6 +42,7 @@ internal sealed class ClientScene : IDisposable
         AppConst.updateUrl = services.Address + "/update";
         Device.Current.Notch = _options.Notch;
         Device.Current.PackagedFolder = Path.Combine(Path.GetFullPath(_options.Content), "packaged");
+        PrivacyPanelBindler.isSkipped = _options.Scene != null;
         PackagedScenes.Use();
         Scenes.Builder += FindServer;
         Scenes.Load("Update");

@@ -97,6 +97,10 @@ function BidPanel:change(step)
     self:show(self.widgets)
 end
 
+function BidPanel:pressBid()
+    if self.widgets and not self.isOver and self.widgets.buyButton:Get(Button).IsInteractable then self:bid() end
+end
+
 function BidPanel:bid()
     if self.chosen then Bids.bid(self.chosen.serverId, self.price) end
 end
@@ -113,6 +117,7 @@ function BidPanel:show(widgets)
     widgets.buttonTxt.Content = Texts.of(mine == chosen and "bid_change" or "bid_bid")
     widgets.buyButton:Get(Button).IsInteractable = self.price <= gold() and not (mine == chosen and Bids.mine.price == self.price)
     widgets.giveUpButton.Object:SetActive(mine ~= nil)
+    widgets.Object:Child("bar/missing"):Get(TextMulti).Content = self.price > gold() and Texts.of("store_too_dear", self.price - gold()) or ""
 end
 
 function BidPanel:endBidding()

@@ -4,11 +4,18 @@ FightNumbers = {}
 local TEMPLATE = "ui/parts/fight-number"
 local GROW_SECONDS, RISE_SECONDS, SHRINK_SECONDS = 0.12, 0.7, 0.14
 
--- From the feet on, and not as high as the hero's bar.
-local START, RISE = 22, 30
+-- From the chest on, in the world's units above the feet. A hero's own bar is above that, and the bar of who stands in front below.
+local CHEST, RISE = 2.2, 22
 
--- Several at once stand beside and below each other.
-local PLACES = { { 0, 0 }, { 32, -6 }, { -32, -4 }, { 18, -24 }, { -18, -22 } }
+-- Where a number may stand, the nearest place first: rather beside the others than below.
+local PLACES = {}
+for _, y in ipairs { 0, -24, -48 } do
+    for _, x in ipairs { 0, 30, -30, 46, -46 } do table.insert(PLACES, { x = x, y = y, far = math.abs(x) + 2 * math.abs(y) }) end
+end
+table.sort(PLACES, function(a, b) return a.far < b.far end)
+
+-- Of a number's size: as wide is a digit, as high a row.
+local DIGIT_WIDTH, ROW_HEIGHT = 0.56, 0.8
 
 local function look(size, top, bottom)
     return { size = size, top = Colour.Parse(top), bottom = Colour.Parse(bottom) }
@@ -21,8 +28,8 @@ local CRITICAL, WORD = look(38, "FFF2A0", "FF8A2A"), look(20, "FFFFFF", "D8CFC4"
 local CRITICAL_STYLE, CRITICAL_HIT = 1, 2
 local PLAIN = 0
 
--- Nodes that wait for the next number, and how many were shown.
-local free, count = {}, 0
+-- Nodes that wait for the next number; and the numbers that rise now, with the place and time at which they began.
+local free, rising = {}, {}
 
 -- Blows that follow each other so quickly count together, or nobody could read them.
 local TOGETHER_SECONDS = 0.35
@@ -34,27 +41,59 @@ local function make()
     return template and template:Create(BindlerCommon.instance.uiRoot.HeroHeadRoot.Object)
 end
 
-local function rise(node)
-    local feet, aside = node.Rect.AnchoredPosition, PLACES[count % #PLACES + 1]
-    local x, y = feet.X + aside[1], feet.Y + START + aside[2]
-    node.Rect.AnchoredPosition = Vector2(x, y)
-    Tweens.AnchoredMove(node.Rect, Vector2(x, y + RISE), RISE_SECONDS)
+-- How far a number has risen by now, as its tween moves it.
+local function risen(number)
+    local left = 1 - math.min((Time.Now - number.time) / RISE_SECONDS, 1)
+    return RISE * (1 - left * left)
+end
+
+-- How much of it others would cover, now or later: the later one follows the earlier up to the same height.
+local function covered(number, x, y)
+    local sum = 0
+    for other in pairs(rising) do
+        local above = y - other.y
+        local apart = math.max(-above, above - risen(other), 0)
+        local wide = (number.width + other.width) / 2 - math.abs(x - other.x)
+        local high = (number.height + other.height) / 2 - apart
+        if wide > 0 and high > 0 then sum = sum + wide * high end
+    end
+    return sum
+end
+
+-- The nearest place where nothing stands, or else the emptiest.
+local function findPlace(number, x, y)
+    local best, least
+    for _, place in ipairs(PLACES) do
+        local much = covered(number, x + place.x, y + place.y)
+        if not least or much < least then best, least = place, much end
+        if much == 0 then break end
+    end
+    number.x, number.y = x + best.x, y + best.y
+end
+
+local function rise(node, text, size)
+    local chest = node.Rect.AnchoredPosition
+    local number = { time = Time.Now, width = DIGIT_WIDTH * size * utf8.len(text), height = ROW_HEIGHT * size }
+    findPlace(number, chest.X, chest.Y)
+    rising[number] = true
+    node.Rect.AnchoredPosition = Vector2(number.x, number.y)
+    Tweens.AnchoredMove(node.Rect, Vector2(number.x, number.y + RISE), RISE_SECONDS)
     node.Transform.LocalScale = Vector3(0.4, 0.4, 1)
     Tweens.Scale(node.Transform, Vector3(1, 1, 1), GROW_SECONDS):OnComplete(function()
         Tweens.Scale(node.Transform, Vector3(0, 0, 1), SHRINK_SECONDS):SetDelay(RISE_SECONDS - GROW_SECONDS):OnComplete(function()
             node:SetActive(false)
+            rising[number] = nil
             table.insert(free, node)
         end)
     end)
 end
 
--- place: in the world
+-- place: of the feet, in the world
 local function show(text, style, place)
-    local seen = BindlerCommon.instance:toInterface(place)
+    local seen = BindlerCommon.instance:toInterface(Vector3(place.X, place.Y + CHEST, place.Z))
     local node = seen and (table.remove(free) or make())
     if not node then return nil end
 
-    count = count + 1
     local label, colours = node:Get(TextMulti), node:Get(TwoColours)
     label.Content, label.FontSize = text, style.size
     colours.Top, colours.Bottom = style.top, style.bottom
@@ -62,7 +101,7 @@ local function show(text, style, place)
     -- Behind the bars.
     node.Transform.SiblingIndex = 0
     node:SetActive(true)
-    rise(node)
+    rise(node, text, style.size)
     return node
 end
 
@@ -70,7 +109,7 @@ local function showChange(hero, change, style)
     local id = change.roleId
     local sum = sums[id]
     if not sum or sum.style ~= style then
-        local node = show("", style, hero.transform.Position)
+        local node = show(tostring(change.dtHp), style, hero.transform.Position)
         if not node then return end
         sum = { node = node, style = style, change = 0 }
         sums[id] = sum
@@ -97,7 +136,7 @@ end
 
 local function clear()
     for _, node in ipairs(free) do node:Destroy() end
-    free, sums = {}, {}
+    free, rising, sums = {}, {}, {}
 end
 
 Events.add("matchBegan", FightNumbers, function() Load.ahead { TEMPLATE } end)

@@ -1,7 +1,8 @@
--- Three hints in a player's first real match, one at a time. What the player has done already needs none.
+-- A few hints in a player's first real match, one at a time. What the player has done already needs none.
 FirstHints = Panel.new("ui/FirstHint")
 
-local PREPARE = 2
+-- Parts of a round.
+local PREPARE, BIDDING = 2, 7
 local HEROES = 3
 -- How the program calls a change of a player's experience.
 local EXPERIENCE = 4
@@ -29,7 +30,8 @@ local function isBenchFull()
     return #board():getWaitRoleDatas() >= GetConfData("MatchRules").bench
 end
 
--- at: the control that it is about; the hint lies beside it, or "below" another part
+-- at: the control that it is about; the hint lies beside it, or "below" another part. Both are parts of the match's panel, or
+-- of that for bids.
 local hints = {
     {
         text = "first_buy", at = "table/store/cards", below = "table/store", seconds = 15,
@@ -49,7 +51,20 @@ local hints = {
         isDue = isBenchFull,
         isDone = function() return not isBenchFull() end,
     },
+    {
+        text = "first_bid", stage = BIDDING, at = "bar", below = "about", seconds = 15,
+        isDue = function() return true end,
+        isDone = function() return Bids.mine ~= nil end,
+    },
 }
+
+local function panelOf(hint)
+    return hint.stage == BIDDING and BidPanel or MatchPanel
+end
+
+local function isItsTime(hint, round)
+    return round.stageValue == (hint.stage or PREPARE) and panelOf(hint).widgets ~= nil
+end
 
 local function keyOf(hint)
     return hint.text .. User.info.uid
@@ -62,12 +77,13 @@ end
 -- Something has changed that a hint may wait for.
 function FirstHints:check()
     local round = LuaCallCS.getCurrentRoundData()
-    if Guide.isRunning or #User.matches > 0 or not round or not MatchPanel.widgets or not me() or not board() then return end
+    if Guide.isRunning or #User.matches > 0 or not round or not me() or not board() then return end
 
-    if self.isWanted and (self.data.isDone() or round.stageValue ~= PREPARE) then self:close() end
-    if self.isWanted or round.stageValue ~= PREPARE then return end
+    if self.isWanted and (self.data.isDone() or not isItsTime(self.data, round)) then self:close() end
+    if self.isWanted then return end
     for _, hint in ipairs(hints) do
-        if not isShown(hint) and not hint.isDone() and hint.isDue(round.roundNumber) and MatchPanel.widgets.Object:Child(hint.at).IsActive then
+        if isItsTime(hint, round) and not isShown(hint) and not hint.isDone() and hint.isDue(round.roundNumber)
+            and panelOf(hint).widgets.Object:Child(hint.at).IsActive then
             LuaCallCS.saveLocalBool(keyOf(hint), true)
             return self:open(hint)
         end
@@ -89,10 +105,15 @@ function FirstHints:onOpen(widgets, hint)
     end
 end
 
--- Lower left and upper right of a part of the match's panel, as seen from the middle of this one.
+-- Lower left and upper right of a part of the other panel, as seen from the middle of this one.
 function FirstHints:cornersOf(path)
-    local corners = MatchPanel.widgets.Object:Child(path).Rect:GetWorldCorners()
+    local corners = panelOf(self.data).widgets.Object:Child(path).Rect:GetWorldCorners()
     return self.node.Transform:ToLocalPoint(corners[1]), self.node.Transform:ToLocalPoint(corners[3])
+end
+
+-- The tooltip that the player reads lies at the same place.
+function FirstHints:onTooltip(isShown)
+    if self.widgets then self.widgets.normalTipRoot:SetActive(not isShown) end
 end
 
 function FirstHints:show(widgets)
@@ -111,5 +132,6 @@ Events.add("matchBegan", FirstHints, function()
     Load.ahead { FirstHints.template }
 end)
 Events.add("PlayerPropUpdate", FirstHints, FirstHints.onChange)
-for _, type in ipairs { "storeChanged", "fettersChanged", "roundMessageChangedNotify" } do Events.add(type, FirstHints, FirstHints.check) end
+for _, type in ipairs { "storeChanged", "fettersChanged", "bidsChanged", "roundMessageChangedNotify" } do Events.add(type, FirstHints, FirstHints.check) end
+Events.add("tooltipShown", FirstHints, FirstHints.onTooltip)
 Events.add("matchLeft", FirstHints, FirstHints.close)

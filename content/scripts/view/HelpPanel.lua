@@ -1,7 +1,7 @@
 -- Short answers to what newcomers ask.
 HelpPanel = Panel.new("ui/HelpPanel", Layer.TIP)
 
-local subjects = { "win", "hands", "stars", "kinds", "tables", "rank", "keys" }
+local subjects = { "win", "hands", "stars", "kinds", "gold", "equipment", "bids", "tables", "rank", "keys" }
 
 function HelpPanel:onOpen(widgets)
     self:onClick(widgets.yesBtn, self.close)

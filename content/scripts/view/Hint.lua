@@ -9,6 +9,9 @@ function Hint.new(node)
     return setmetatable({ node = node }, Hint)
 end
 
+-- Told to others, who may be in its way.
+local SHOWN = "tooltipShown"
+
 -- tell: returns the title and the text when they are wanted; nothing when there is nothing to say
 -- clear: a part around the target that has to stay free as well
 function Hint:explain(target, tell, clear)
@@ -17,7 +20,18 @@ function Hint:explain(target, tell, clear)
         local title, text = tell()
         if title then self:show(target, clear or target, title, text) end
     end
-    listener.onExit = function() self.node:SetActive(false) end
+    listener.onExit = function() self:hide() end
+end
+
+function Hint:hide()
+    self.target = nil
+    self.node:SetActive(false)
+    Events.raise(SHOWN, false)
+end
+
+-- What it told of a part is no longer so.
+function Hint:forget(target)
+    if self.target == target then self:hide() end
 end
 
 -- The middle of another part, as the sheet sees it, and half its size.
@@ -30,7 +44,9 @@ function Hint:measure(other)
 end
 
 function Hint:show(target, clear, title, text)
+    self.target = target
     self.node:SetActive(true)
+    Events.raise(SHOWN, true)
     self.node:Child("title"):Get(TextMulti).Content = title
     self.node:Child("text"):Get(TextMulti).Content = text
 

@@ -3,7 +3,7 @@
 MatchPanel = Panel.new("ui/MatchPanel")
 
 -- Parts of a round.
-local OPENING, PREPARE, BID_READY, BIDDING = 1, 2, 6, 7
+local OPENING, PREPARE, MEET, FIGHT, BID_READY, BIDDING = 1, 2, 3, 4, 6, 7
 local LAST_SECONDS = 5
 -- So long before its end a bid round is seen again.
 local RETURN_SECONDS = 2
@@ -46,7 +46,7 @@ function MatchPanel:onOpen(widgets)
     local table = widgets.Object:Child("table")
     self.hint = Hint.new(widgets.Object:Child("hint"))
     self.store = StoreCards.new(table:Child("store"), self.hint)
-    self.purse = Purse.new(table:Child("purse"))
+    self.purse = Purse.new(table:Child("purse"), self.hint)
     self.players = PlayersList.new(table:Child("players"))
     self.fetters = FetterList.new(table:Child("fetters"), function() self:showFight() end)
     self.damage = DamageList.new(table:Child("damage"))
@@ -59,6 +59,7 @@ function MatchPanel:onOpen(widgets)
     -- The ring, and the plate that says what it does.
     for _, button in ipairs { widgets.startBattle, widgets.Object:Child("plaque/plate") } do self:onClick(button, self.switchReady) end
     self:onClick(widgets.upgradeButton, Store.train)
+    self:onClick(widgets.Object:Child("enter"), function() BidPanel:pressBid() end)
     self:onClick(widgets.heroStoreButton, self.shop)
     self:onClick(widgets.Object:Child("boards"), function() Match.watch(User.info.uid) end)
     self:onClick(table:Child("store/close"), self.openStore, false)
@@ -82,7 +83,8 @@ function MatchPanel:onOpen(widgets)
     self:onEvent("giveServerId2Lua", function(_, hero) if not self.equipment:onHero(hero) then HeroCard:onHeroClicked(hero) end end)
     self:onEvent("fettersChanged", function() self:showHeroes() end)
     self:onEvent("fetterChosen", function(_, id) self.fetters:choose(id) end)
-    self:openStore(stage() == PREPARE)
+    self:onEvent("fightEnded", self.onFightEnd)
+    self:onStage()
 end
 
 function MatchPanel:onClose()
@@ -97,9 +99,14 @@ function MatchPanel:show()
     self:showRound()
 end
 
+function MatchPanel:onStage()
+    self.isFighting = stage() == MEET or stage() == FIGHT
+    self:openStore(stage() == PREPARE and not Match.watched())
+end
+
 function MatchPanel:onRound()
     if Match.isBidding() then Match.goBack() end
-    self:openStore(stage() == PREPARE and not Match.watched())
+    self:onStage()
     self:showRound()
     self:showPlayers()
     if stage() == PREPARE or stage() == BID_READY then LuaCallCS.dispatchEventToCs("playSound", ROUND_START) end
@@ -119,8 +126,20 @@ end
 function MatchPanel:openStore(isOpen)
     self.widgets.Object:Child("table/store"):SetActive(isOpen)
     self.widgets.heroStoreButton:SetActive(not isOpen and not Match.isBidding())
-    self.hint.node:SetActive(false)
+    self.hint:hide()
     if not isOpen then self.store:pointAt(false) end
+    self:moveCamera()
+end
+
+-- Close to a fight, but who buys sees the bench.
+function MatchPanel:moveCamera()
+    LuaCallCS.watchFightClosely(self.isFighting and not self.widgets.Object:Child("table/store").IsSelfActive)
+end
+
+-- The players' figures, of whom one strikes the other, stand beside the board.
+function MatchPanel:onFightEnd()
+    self.isFighting = false
+    self:moveCamera()
 end
 
 -- Others change what a hero is worth to the player.
@@ -180,7 +199,8 @@ function MatchPanel:showRound()
     self:showReady()
     self:showWatched()
     self:runClock(plaque:Child("ready/ring"):Get(Image))
-    if round then self.purse:showIncome(round:getRoundExpandInfoByUid(User.info.uid)) end
+    -- Until the first round the program still knows the last match's.
+    self.purse:showIncome(round and stage() > OPENING and round:getRoundExpandInfoByUid(User.info.uid) or nil)
 end
 
 function MatchPanel:showPhase()
@@ -252,6 +272,7 @@ function MatchPanel:showPlayers()
     widgets.curExpRate.Content = needed and ("%d<color=#%s>/%d</color>"):format(user.exp, DIM, needed) or ""
     level:Child("bar"):Get(Slider).Value = needed and user.exp / needed or 1
     widgets.upgradeButton:SetActive(needed ~= nil)
+    level:Child("highest"):SetActive(needed == nil)
     widgets.upgradeButton:Get(Button).IsInteractable = user.crystal >= rules.train.gold
     widgets.upgradeButton:Child("label"):Get(TextMulti).Content = Texts.of("match_train", rules.train.experience)
     widgets.upgradeButton:Child("price"):Get(TextMulti).Content = tostring(rules.train.gold)

@@ -21,7 +21,7 @@ function PaperBits.drop(bit, x, delay)
     local rect, turn, phase = bit.Rect, math.random(-540, 540), math.random() * 2 * math.pi
     rect.AnchoredPosition = Vector2(x, 0)
     bit:SetActive(true)
-    Tweens.Value(bit, 0, 1, SECONDS - delay, function(way)
+    Tweens.Value(bit, 0, 1, SECONDS, function(way)
         rect.AnchoredPosition = Vector2(x + SWAY * math.sin(phase + 7 * way), -HEIGHT * way)
         bit.Transform.LocalEulerAngles = Vector3(0, 0, turn * way)
     end):SetDelay(delay):SetEase(Ease.Linear):OnComplete(function() bit:Destroy() end)

@@ -6,7 +6,15 @@ local FLIGHT, APART, MOST_COINS = 0.45, 0.05, 5
 local PILE, ARC = Vector2(10, 130), 46
 local COIN = 5002011
 
-function Purse.new(node)
+function Purse.new(node, hint)
+    local rules = GetConfData("MatchRules")
+    local function explain(part, title, ...)
+        local text = Texts.of(title .. "_help", ...)
+        hint:explain(node:Child("income/" .. part), function() return Texts.of(title), text end, node)
+    end
+    explain("interest", "match_interest", rules.interest.each, rules.interest.most)
+    explain("streak", "match_streak", rules.win, rules.run[#rules.run])
+    explain("round", "match_round_gold", rules.income[2], rules.income[#rules.income])
     return setmetatable({ node = node, number = node:Child("gold"):Get(TextAnim), gold = nil }, Purse)
 end
 

@@ -39,6 +39,7 @@ function StoreCards.new(node, hint)
     end, node)
     UIEventListener.Get(widgets.UnLockTeamButton).onClick = function() Store.keep(not Store.isKept) end
     hint:explain(widgets.UnLockTeamButton, function() return Texts.of("store_keep"), Texts.of("store_keep_help") end, node)
+    hint:explain(node:Child("odds"), function() return Texts.of("store_odds"), Texts.of("store_odds_help") end, node)
     widgets.refreshPay.Content = tostring(GetConfData("MatchRules").refresh)
 
     -- A hero that is let go here is sold.
@@ -72,7 +73,7 @@ end
 
 function StoreCards:tellAbout(place)
     if (Store.cards[place] or 0) == 0 then return end
-    self.hint.node:SetActive(false)
+    self.hint:hide()
     HeroCard:openAt(self:card(place), Store.cards[place], 1)
 end
 
@@ -114,7 +115,10 @@ function StoreCards:showCard(place, id, gold)
     -- Before the first round nothing was dealt yet.
     node:Child("sold"):SetActive(Store.cards[place] == 0)
     if id == 0 then
-        if self.shown[place] then Motion.shrinkAway(card, BUY) end
+        if self.shown[place] then
+            Motion.shrinkAway(card, BUY)
+            self.hint:forget(node)
+        end
         self.shown[place] = nil
         return
     end
@@ -122,6 +126,7 @@ function StoreCards:showCard(place, id, gold)
     local hero, widgets = Heroes.find(id), node:Get(PanelBindle)
     if self.shown[place] ~= hero then
         Motion.comeBack(card)
+        self.hint:forget(node)
         self.shown[place] = hero
         Pictures.show(widgets.heroCard, "pictures/card-back-" .. hero.quality)
         Pictures.show(widgets.heroImg, Pictures.bustOf(hero))

@@ -54,10 +54,12 @@ internal static class LayoutQueue
 
     private static void Arrange(RectTransform rect, LayoutAxis axis)
     {
+        // An object's own size first: its children share it.
+        if (rect.Object.Get<ContentSizeFitter>() is { IsActiveAndEnabled: true } fitter) ((ILayoutController)fitter).Arrange(axis);
         var components = rect.Object.Components;
         for (var i = 0; i < components.Count; i++)
         {
-            if (components[i] is ILayoutController controller && components[i].IsActiveAndEnabled) controller.Arrange(axis);
+            if (components[i] is ILayoutController controller and not ContentSizeFitter && components[i].IsActiveAndEnabled) controller.Arrange(axis);
         }
 
         for (var i = 0; i < rect.ChildCount; i++)

@@ -50,6 +50,9 @@ public sealed class Match
     public IReadOnlyList<Seat> Seats { get; }
     public IMatchWatcher? Watcher { get; set; }
 
+    /// <summary>Somebody plays for the first time, and gets longer for what is new.</summary>
+    public bool HasNewcomer { get; init; }
+
     /// <summary>Counts the fights, from 1.</summary>
     public int Round { get; internal set; }
 

@@ -84,8 +84,9 @@ public static class MatchCourse
             .Select(i => match.Pool.Draw(qualities[i % qualities.Length], Piece.CopiesOf(rules.BidStar)))
             .OfType<Hero>()
             .Select(hero => new Offer(match.NextId(), hero, rules.BidStar, rules.BidLeast * hero.Price))];
+        var isFirst = match.Round == rules.Bids.Keys.Min();
         yield return Begin(match, Stage.BidReady, times.BidReady);
-        yield return Begin(match, Stage.Bid, times.Bid) with { EndsWhenReady = true };
+        yield return Begin(match, Stage.Bid, isFirst && match.HasNewcomer ? times.FirstBid : times.Bid) with { EndsWhenReady = true };
 
         foreach (var seat in match.Living) Act(match, seat);
         var offers = match.Offers;

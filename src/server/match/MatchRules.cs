@@ -94,10 +94,11 @@ public sealed record MatchRules
 /// <param name="Load">that the others wait at most for somebody's client</param>
 /// <param name="Entry">the film before the opening</param>
 /// <param name="Ready">until the next stage, when everybody is</param>
+/// <param name="FirstBid">the first bid of a match that is somebody's first</param>
 public sealed record MatchTimes(
     double Seek, double Load, double Entry, double Ready, double Opening,
     double FirstPrepare, double Prepare, double Meet, double FallToAttack, double AttackToEnd, double RoundEnd,
-    double BidReady, double Bid, double BidResult, double BidLock, double BidEnd);
+    double BidReady, double FirstBid, double Bid, double BidResult, double BidLock, double BidEnd);
 
 /// <summary>A computer player; without a temper, it has another one each match.</summary>
 /// <param name="Icon">the hero that it shows</param>

@@ -39,7 +39,10 @@ internal sealed class MatchTable
         (_line, _accounts, _table, _loadingSince) = (line, accounts, table, line.Schedule.Now);
         line.Log($"{string.Join(", ", players.Select(player => player.Name))} at table {table}, seed {seed}");
         _random = new Random(seed);
-        Match = new Match(rules, seed, Seating.Make(rules, _random, table, [.. players.Select(SeatFor)]));
+        Match = new Match(rules, seed, Seating.Make(rules, _random, table, [.. players.Select(SeatFor)]))
+        {
+            HasNewcomer = players.Any(player => accounts.MatchesOf(player, before: uint.MaxValue).Count == 0),
+        };
         _guests = [.. players.Select((player, i) => new Guest(player, Match.Seats[i]))];
         foreach (var guest in _guests)
         {

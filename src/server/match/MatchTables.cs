@@ -67,7 +67,7 @@ internal static class MatchTables
         row.Fraction("seek"), row.Fraction("load"), row.Fraction("entry"), row.Fraction("ready"), row.Fraction("opening"),
         row.Fraction("firstPrepare"), row.Fraction("prepare"), row.Fraction("meet"), row.Fraction("fallToAttack"),
         row.Fraction("attackToEnd"), row.Fraction("roundEnd"),
-        row.Fraction("bidReady"), row.Fraction("bid"), row.Fraction("bidResult"), row.Fraction("bidLock"), row.Fraction("bidEnd"));
+        row.Fraction("bidReady"), row.Fraction("firstBid"), row.Fraction("bid"), row.Fraction("bidResult"), row.Fraction("bidLock"), row.Fraction("bidEnd"));
 
     private static Temper ReadTemper(string name, TableRow row, Dictionary<string, Formation> formations) => new(
         name, row.Number("reserve"), row.Number("spendFrom"), row.Fraction("lead"), row.Fraction("kinship"), row.Fraction("daring"),

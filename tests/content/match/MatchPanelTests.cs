@@ -82,7 +82,8 @@ public sealed class MatchPanelTests
         Assert.Equal((true, null), (match.Shown.Any(), Find(Back)));
         FakeInput.Click(Find(Bid + "tags/3")!);
         match.Step();
-        FakeInput.Click(Find(Bid + "bar/bid")!);
+        // The blue button's key.
+        FakeInput.Press(Key.Enter);
         match.PlayUntil(() => Find(Bid + "tags/3/mine") != null);
         var wanted = match.Ask<uint>("Bids.mine.hero");
         Assert.Equal(LuaCallCS.GetBidRoundData()!.roleList[2].serverId, wanted);

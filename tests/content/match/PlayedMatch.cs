@@ -200,6 +200,9 @@ internal sealed class PlayedMatch : IDisposable
     /// <summary>Where a hero's body is on the screen.</summary>
     public static Vector2 Seen(uint hero) => Seen(PlaceOf(hero) + Vector3.UnitY);
 
+    /// <summary>Where the middle of a cell is, in shares of the screen from its lower left corner.</summary>
+    public static Vector2 SeenCell(int cell) => Seen(CellOf(cell)) / BindlerCommon.instance.mainCamera!.PictureSize;
+
     private static Vector3 PlaceOf(uint hero) => LuaCallCS.onLuaGetRole(hero)!.transform!.Position;
 
     private static Vector2 Seen(Vector3 place) => OnScreen(BindlerCommon.instance.mainCamera!, place);

@@ -22,15 +22,16 @@ public sealed class TwentyHeroesTests
 
         match.Play(seconds: 1);
         Assert.Equal(20, match.Shown.Count());
-        var (mostNumbers, mostEmbers) = (0, 0);
+        var (mostNumbers, mostEmbers, covered) = (0, 0, 0);
         var cells = new Dictionary<uint, int>();
         for (; match.Stage == ERoundStage.FIGHTINGSTAGE; match.Step())
         {
             mostNumbers = Math.Max(mostNumbers, CountNumbers());
             mostEmbers = Math.Max(mostEmbers, CountEmbers());
+            covered += CountCovered();
             foreach (var hero in match.Shown.Where(hero => !hero.isDeath))
             {
-                Assert.InRange(PlayedMatch.DistanceToBar(hero), 0, 120);
+                Assert.InRange(PlayedMatch.DistanceToBar(hero), 0, 160);
                 cells[hero.serverId] = hero.roleData!.currenttGridIndex;
                 _bodies.UnionWith(hero.gameObject!.Transform.Children.Where(child => child.IsActive).Select(child => child.Name));
                 _looks.Add(hero.gameObject!.GetInChildren<SkinnedRenderer>()!.SharedMaterials[0].Shader.Name);
@@ -42,6 +43,7 @@ public sealed class TwentyHeroesTests
         Assert.Contains(_bodies, name => name.StartsWith("heroes/"));
         Assert.InRange(mostEmbers, 20, 200);
         Assert.InRange(mostNumbers, 5, 100);
+        Assert.Equal(0, covered);
         match.Play(seconds: 1);
         // Wherever they were thrown and pulled.
         Assert.Equal(ERoundStage.FIGHTENDSTAGE, match.Stage);
@@ -72,6 +74,25 @@ public sealed class TwentyHeroesTests
         }
     }
 
+    /// <summary>The board fills the room between the panels. Who buys sees the bench again.</summary>
+    [Fact]
+    public void TheCameraIsCloseToAFight()
+    {
+        const int nearLeft = 56, nearRight = 63, bench = 64;
+        using var match = Begin();
+        match.Play(seconds: 1);
+        foreach (var isClose in new[] { true, false, true })
+        {
+            match.Run($"MatchPanel:openStore({(isClose ? "false" : "true")})");
+            match.Play(seconds: 1);
+            var (left, right) = (PlayedMatch.SeenCell(nearLeft).X, PlayedMatch.SeenCell(nearRight).X);
+            Assert.InRange(left, 0.17f, 1);
+            Assert.InRange(right, 0, 0.83f);
+            Assert.Equal(isClose, right - left > 0.55f);
+            Assert.Equal(isClose, PlayedMatch.SeenCell(bench).Y < 0);
+        }
+    }
+
     private static PlayedMatch Begin()
     {
         var match = new PlayedMatch();
@@ -80,7 +101,17 @@ public sealed class TwentyHeroesTests
         return match;
     }
 
-    private static int CountNumbers() => BindlerCommon.instance.uiRoot!.HeroHeadRoot!.Children.Count(child => child is { Name: "fight-number(Clone)", IsActive: true });
+    private static int CountNumbers() => Numbers().Count();
+
+    /// <summary>Numbers that can't be read because of another one.</summary>
+    private static int CountCovered()
+    {
+        var places = Numbers().Select(number => ((RectTransform)number.Transform).AnchoredPosition).ToArray();
+        return places.Where((place, i) => places.Skip(i + 1).Any(other => MathF.Abs(place.X - other.X) < 25 && MathF.Abs(place.Y - other.Y) < 12)).Count();
+    }
+
+    private static IEnumerable<SceneObject> Numbers() =>
+        BindlerCommon.instance.uiRoot!.HeroHeadRoot!.Children.Where(child => child is { Name: "fight-number(Clone)", IsActive: true });
 
     /// <summary>That rise from the board while every blow counts twice.</summary>
     private static int CountEmbers() => Scenes.Roots.Sum(root => root.Child("embers")?.Get<ParticleSystem>()!.Count ?? 0);

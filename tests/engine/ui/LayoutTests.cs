@@ -87,7 +87,8 @@ public sealed class LayoutTests
         text.Content = "so many words that they can't stand in one line any more";
         screen.Play();
         Assert.True(column.Object.Rect.Height >= 4 * lineHeight);
-        Assert.Equal(100, text.Rect.Width);
+        // Not squeezed into what the box was before.
+        Assert.Equal(new Vector2(100, column.Object.Rect.Height), text.Rect.Size);
     }
 
     private static Vector3 Round(Vector3 point) => new(MathF.Round(point.X), MathF.Round(point.Y), 0);

@@ -216,6 +216,18 @@ public class MatchRulesTests
         Assert.Equal(copies - 3, match.Pool.Count);
     }
 
+    [Theory]
+    [InlineData(true, new double[] { 30, 14 })]
+    [InlineData(false, new double[] { 14, 14 })]
+    public void OnlyANewcomersFirstBidLastsLonger(bool hasNewcomer, double[] expected)
+    {
+        var match = new Match(Rules with { Bids = new Dictionary<int, int[]> { [1] = [1], [2] = [1] } }, seed: 1, [new Seat(1, "1", "anna"), new Seat(2, "2", "bert")])
+        {
+            HasNewcomer = hasNewcomer,
+        };
+        Assert.Equal(expected, MatchCourse.Play(match).Where(_ => match.Stage == Stage.Bid && match.Offers.Count > 0).Take(2).Select(pause => pause.Seconds));
+    }
+
     [Fact]
     public void AKeptStoreStaysForOneRoundAndItsGapsAreFilled()
     {

@@ -52,11 +52,21 @@ internal static class SceneTemplates
             // Avatars walk on the one, heroes are dragged over the other.
             Node("Plane", new Vector3(0, -2 * BelowFeet, 0), ("PlaneCollider", new JsonObject())),
             Node("MovePlane", Vector3.Zero, ("PlaneCollider", new JsonObject())),
-            Camera(new Vector3(-1.05f, 56.25f, -61.1f), bow: 43, fieldOfView: 18),
+            BoardCamera(),
             Light(new Vector3(-1, 0, 0.5f) * Cell, range: 10, shadowArea: 21),
             Scenery("board"),
-            Scenery("table_match")),
+            Scenery("table_match"),
+            CandleLight()),
     };
+
+    /// <summary>What moves of the candle on the table.</summary>
+    private static JsonObject CandleLight()
+    {
+        var flame = TableMaker.MatchFlame;
+        var light = Node("candle light", OnStage(flame.X, flame.Y, flame.Z));
+        light["include"] = "match/candle_light.json";
+        return light;
+    }
 
     private static JsonObject BidStage()
     {
@@ -114,6 +124,15 @@ internal static class SceneTemplates
     {
         var box = new JsonObject { ["Center"] = Three(new(0, -BelowFeet - CellDepth / 2, 0)), ["Size"] = Three(new(Cell, CellDepth, Cell)) };
         return Node(name, new Vector3((float)place.X, 0, (float)place.Z), ("GridBindler", new JsonObject { ["index"] = index }), ("BoxCollider", box));
+    }
+
+    /// <summary>All of the table, and for a fight the board alone: it fills the room between the panels.</summary>
+    private static JsonObject BoardCamera()
+    {
+        var camera = Camera(new Vector3(-1.05f, 56.25f, -61.1f), bow: 43, fieldOfView: 18);
+        var setter = (JsonObject)camera["CameraPositionSetter"]!;
+        (setter["fightPlace"], setter["fightFieldOfView"]) = (Three(new(-0.05f, 56.6f, -58.9f)), 13.3f);
+        return camera;
     }
 
     private static JsonObject Camera(Vector3 place, float bow, float fieldOfView, Vector3 offset = default)

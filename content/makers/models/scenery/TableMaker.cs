@@ -15,6 +15,8 @@ public static class TableMaker
 
     private const double CandleX = -5.85;
     private const double CandleZ = -3.75;
+    private const double MatchCandleX = -5.35;
+    private const double MatchCandleZ = 0.35;
 
     private static readonly Paint _china = new(0xF4EEE2, Surface.Glossy);
     private static readonly Paint _ivory = new(0xF6EBD2, Surface.Paper);
@@ -22,6 +24,9 @@ public static class TableMaker
 
     /// <summary>Where the candle of the whole table burns.</summary>
     public static Vector3 Flame { get; } = new((float)CandleX, 0.85f, (float)CandleZ);
+
+    /// <summary>Where that of the match burns.</summary>
+    public static Vector3 MatchFlame { get; } = new((float)MatchCandleX, 0.85f, (float)MatchCandleZ);
 
     public static void Make(string folder)
     {
@@ -47,7 +52,7 @@ public static class TableMaker
     {
         var builder = new MeshBuilder();
         AddTop(builder);
-        AddCandle(builder, -5.35, 0.35);
+        AddCandle(builder, MatchCandleX, MatchCandleZ);
         AddCoins(builder, 5.7, 3.0);
         AvatarPlaces.Add(builder);
         return builder.Build().WithoutHidden();

@@ -23,8 +23,11 @@ public sealed class PrivacyPanelBindler : Component
 
     public SceneObject? policy { get; set; }
 
+    /// <summary>A scene for developers is shown: nobody is asked.</summary>
+    public static bool isSkipped { get; set; }
+
     /// <summary>Whether this player has agreed, now or earlier.</summary>
-    public static bool isAgreed => Preferences.GetInt(Agreement) == 1;
+    public static bool isAgreed => isSkipped || Preferences.GetInt(Agreement) == 1;
 
     public void open(Action action)
     {

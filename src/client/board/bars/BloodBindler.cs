@@ -37,7 +37,7 @@ public sealed class BloodBindler : Component
 
     public SceneObject? blood { get; set; }
 
-    /// <summary>Health, shields and mana. Before a fight all are whole, so only the stars are seen.</summary>
+    /// <summary>Health, shields and mana. Before a fight all are whole, so only the stars and the equipment are seen.</summary>
     public SceneObject? bar { get; set; }
 
     public Image? bloodImg { get; set; }
@@ -123,6 +123,7 @@ public sealed class BloodBindler : Component
     {
         var fights = _role?.roleData is { inWait: false } && data.isFighting;
         bar?.SetActive(fights);
+        equipRoot?.Object.SetActive(!fights);
         if (blood != null)
         {
             blood.Transform.LocalScale = fights ? Vector3.One : new Vector3(StarsBeforeFight);
@@ -248,8 +249,16 @@ public sealed class BloodBindler : Component
     private void follow()
     {
         var head = _role?.findNode("headPos") ?? _chessPlayer?.findNode("HeadPos");
-        if (head.Exists() && BindlerCommon.instance.toInterface(head.Position) is { } place) Transform.Position = place;
+        if (!head.Exists() || BindlerCommon.instance.toInterface(head.Position) is not { } place) return;
+
+        Transform.Position = place;
+        // Close to a fight, the bench and the figures beside the board are mostly below the picture.
+        if (_role?.roleData is { inWait: true }) heroTopBar?.SetActive(isInPicture(_role.position));
+        else if (_chessPlayer != null) chessPlayerTopBar?.SetActive(isInPicture(_chessPlayer.position));
+        else heroTopBar?.SetActive(true);
     }
+
+    private static bool isInPicture(Vector3 feet) => BindlerCommon.instance.mainCamera!.WorldToScreen(feet).Y > 0;
 
     /// <summary>One that may still have to be loaded.</summary>
     private static void showPicture(Image? image, string id)

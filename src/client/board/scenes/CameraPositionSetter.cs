@@ -8,8 +8,13 @@ namespace Orveline.Client;
 public sealed class CameraPositionSetter : Component
 {
     private const float UsualFieldOfView = 60;
+    private const float SecondsOfTheWay = 0.7f;
 
     private static readonly Vector3 _padPlace = new(0, 36, -32);
+
+    // From 0, the usual place, to 1, the one close to the fight.
+    private float _closeness;
+    private bool _isClose;
 
     public float fieldOfView { get; set; } = UsualFieldOfView;
 
@@ -30,6 +35,12 @@ public sealed class CameraPositionSetter : Component
     /// <summary>The place on screens narrower than 16:9; (0, 0, 0) for none of its own.</summary>
     public Vector3 iPadCameraPos { get; set; }
 
+    /// <summary>From where a fight is watched. It looks the same way.</summary>
+    public Vector3 fightPlace { get; set; }
+
+    /// <summary>Of the place for fights; 0 when there is none.</summary>
+    public float fightFieldOfView { get; set; }
+
     public void setCameraPosition()
     {
         if (BindlerCommon.instance.mainCamera is not { } camera)
@@ -40,9 +51,24 @@ public sealed class CameraPositionSetter : Component
 
         Facade.instance.dispatchEventWith(SceneEventType.CHANGE_SCENE_RESET_CAMERA, null, toLua: true);
         if (fieldOfView <= 0) fieldOfView = UsualFieldOfView;
-        camera.FieldOfView = fieldOfView;
-        camera.Transform.Position = getPlace();
         camera.Transform.LocalRotation = Transform.LocalRotation;
+        place(camera);
+    }
+
+    /// <summary>Goes close to a fight, or back to where all is seen.</summary>
+    public void comeClose(bool isClose)
+    {
+        if (isClose == _isClose || fightFieldOfView <= 0 || BindlerCommon.instance.mainCamera is not { } camera) return;
+
+        _isClose = isClose;
+        Tweens.KillAllOf(this);
+        Tweens.Value(this, _closeness, isClose ? 1 : 0, SecondsOfTheWay, closeness =>
+        {
+            _closeness = closeness;
+            // A shake ends where it began: on the way that would be the wrong place.
+            Tweens.KillAllOf(camera.Transform);
+            if (Object.IsActive) place(camera);
+        }).SetEase(Ease.InOutQuad);
     }
 
     protected override void OnEnabled()
@@ -57,6 +83,12 @@ public sealed class CameraPositionSetter : Component
     protected override void OnDisabled()
     {
         if (fog) Fog.Colour = new Colour(0, 0, 0, 0);
+    }
+
+    private void place(Camera camera)
+    {
+        camera.FieldOfView = float.Lerp(fieldOfView, fightFieldOfView, _closeness);
+        camera.Transform.Position = Vector3.Lerp(getPlace(), fightPlace, _closeness);
     }
 
     private Vector3 getPlace()
