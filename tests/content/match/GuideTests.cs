@@ -1,4 +1,5 @@
 using Orveline.Client;
+using Orveline.Client.Framework;
 using Orveline.Engine;
 using static Orveline.Content.Tests.UI.PlayedGame;
 
@@ -54,6 +55,13 @@ public sealed class GuideTests
     {
         using var match = new PlayedMatch();
         match.Run("Guide.start()");
+        WaitFor(match, "guide_drag");
+        // Who looks at another window isn't hurried.
+        GameFacade.instance.dispatchEventWith(CoreEventType.FOCUS_BACK);
+        match.Play(seconds: 60);
+        Assert.Equal("guide_drag", match.Ask<string>("GuidePanel.text"));
+        GameFacade.instance.dispatchEventWith(CoreEventType.FOCUS_FRONT);
+
         match.PlayUntil(() => Find(Panel + "end/next") != null);
         match.Run("Guide.leave()");
         match.PlayUntil(() => Find(Hall + "/match") != null);
