@@ -71,7 +71,10 @@ function MatchPanel:onOpen(widgets)
     self:onEvent("onRoleDragTransform", function() LuaCallCS.dispatchEventToCs("playSound", TAKEN) end)
     self:onEvent("roleSellSuccess", self.onSold)
     self:onEvent("onRoleDragEndTransform", function() self.store:showSale() end)
-    self:onEvent("storeChanged", function() self.store:show() end)
+    -- Which heroes the player has tells which cards fit.
+    for _, type in ipairs { "storeChanged", "waitChange", "roleLevelup" } do
+        self:onEvent(type, function() self.store:show() end)
+    end
     self:onEvent("cardsDealt", function(_, places) self.store:deal(places) end)
     self:onEvent("PlayerPropUpdate", self.showPlayers)
     self:onEvent("userBattleReady", self.showPlayers)

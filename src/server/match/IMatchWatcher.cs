@@ -43,6 +43,9 @@ public interface IMatchWatcher
     /// <param name="piece">the hero that the buyer has now</param>
     void BidWon(Offer offer, Seat buyer, Piece piece);
 
+    /// <summary>Nobody wanted it.</summary>
+    void BidPassed(Offer offer);
+
     void FightEnded(Pairing pairing);
 
     void KnockedOut(Seat seat, Seat by);

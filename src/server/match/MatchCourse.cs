@@ -106,6 +106,7 @@ public static class MatchCourse
         if (offer.Best is not var (buyer, price))
         {
             match.Pool.Return(offer.Hero, Piece.CopiesOf(offer.Star));
+            match.Watcher?.BidPassed(offer);
             return;
         }
 

@@ -252,6 +252,11 @@ internal sealed class MatchMessages(Match match, Schedule schedule, IReadOnlyLis
         } },
     });
 
+    public void BidPassed(Offer offer) => PushAll(MessageType.SC_RUSH_BUY_BID_RESULT, new BattleRushBuy_BidResult
+    {
+        ListResultRole = { new BattleRushBuy_BidResult.Types.ResultRoleInfo { RushBuyRoleSvrID = offer.Id, IsPassBuy = true } },
+    });
+
     // ---- To whom ----
 
     public void PushAll(string route, IMessage message)

@@ -93,6 +93,10 @@ public sealed class MatchPanelTests
         var expected = buyer == match.MyUid ? match.Ask<string>("Texts.of('bid_yours')") : LuaCallCS.GetFightUserDataByUId(buyer)!.name;
         Assert.Equal(expected, TextOf(Bid + "tags/3/state"));
 
+        // What nobody wanted has left the stage.
+        match.PlayUntil(() => match.Stage == ERoundStage.BIDENDSTAGE);
+        Assert.All(match.Shown, role => Assert.True(match.Ask<bool>($"Bids.buyers[{role.serverId}] ~= nil")));
+
         void DragPiece(Vector2 to, bool isOverHero)
         {
             FakeInput.Press(place);

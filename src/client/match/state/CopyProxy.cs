@@ -256,7 +256,8 @@ public class CopyProxy : ServerProxy
         var watched = users.Find(user => user.uid == dataManager.currentViewUserId) ?? users.FirstOrDefault();
         if (watched is { hp: 0 })
         {
-            watched = users[0];
+            // The list is in the order of the last round: its first may be out, too.
+            watched = users.Find(user => user.hp > 0) ?? users[0];
             var request = new Wire.BattleWatch_Req { TargetID = watched.uid };
             ServerDelegate.instance.sendMessage(MessageType.CS_BATTLE_WATCH_REQ, request.ToByteArray(), callBack: null);
         }

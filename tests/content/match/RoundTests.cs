@@ -1,0 +1,213 @@
+using System.Numerics;
+using Orveline.Client;
+using Orveline.Engine;
+using Orveline.Engine.UI;
+using Orveline.Protocol;
+using Protobuf;
+using static Orveline.Content.Tests.Match.ToldMatch;
+using static Orveline.Content.Tests.UI.PlayedGame;
+
+namespace Orveline.Content.Tests.Match;
+
+/// <summary>What a player sees of the rounds, also of those that are rare.</summary>
+public sealed class RoundTests : IDisposable
+{
+    private const string MatchPanel = Panels + "MatchPanel(Clone)/";
+    private const string RivalName = MatchPanel + "rivals/rival/name";
+    private const string Card = MatchPanel + "table/store/cards/1/card/";
+    private const string Clock = MatchPanel + "plaque/ready/ring";
+    private const string Bid = Panels + "BidPanel(Clone)/";
+
+    private readonly ToldMatch _match = new();
+
+    private PlayedMatch Client => _match.Client;
+
+    public void Dispose() => _match.Dispose();
+
+    // ---- The player's hand ----
+
+    [Theory]
+    [InlineData(0.4f)] // it only rose
+    [InlineData(6)]
+    public void AHeroInTheHandIsHomeWhenTheStageEnds(float way)
+    {
+        const uint hero = 50;
+        const int place = BoardCells.firstOnBench + 3;
+        _match.Bring(_match.Me, hero, place);
+        _match.Meet((_match.Me, Bert), (Clara, Dora));
+        _match.Enter(ERoundStage.FIGHTINGSTAGE);
+        var home = PlayedMatch.Seen(hero);
+        FakeInput.Press(home);
+        Client.Step();
+        FakeInput.MoveTo(home + new Vector2(way, way) * 10);
+        Client.Play(seconds: 1);
+        Assert.NotEqual(0, PlayedMatch.DistanceToCell(hero, place), 0.01f);
+
+        _match.Enter(ERoundStage.FIGHTENDSTAGE);
+        Client.Play(seconds: 1);
+
+        Assert.Equal(0, PlayedMatch.DistanceToCell(hero, place), 0.01f);
+    }
+
+    // ---- Whose board is seen, and who is on it ----
+
+    [Fact]
+    public void GuestsComeToTheirHostsBoardAlone()
+    {
+        _match.Meet((_match.Me, Bert), (Clara, Dora));
+        // They are on their way.
+        Client.Run($"Match.watch('{Clara}')");
+        Client.Play(seconds: 2);
+        Assert.Equal([Clara, Dora], _match.Armies);
+
+        Client.Run("Match.watch(User.info.uid)");
+        Client.Play(seconds: 2);
+        Assert.Equal(new[] { _match.Me, Bert }.Order(), _match.Armies);
+    }
+
+    [Fact]
+    public void WhoWatchesOthersComesHomeForTheFight()
+    {
+        Client.Run($"Match.watch('{Clara}')");
+        Assert.Equal([Clara], _match.Armies);
+
+        _match.Meet((_match.Me, Bert), (Clara, Dora));
+        Client.Play(seconds: 2);
+
+        Assert.Equal(_match.Me, _match.Watched);
+        Assert.Equal(new[] { _match.Me, Bert }.Order(), _match.Armies);
+    }
+
+    /// <summary>Also the first of the list, who was the healthiest when the round began.</summary>
+    [Theory]
+    [InlineData(Bert)]
+    [InlineData(Clara)]
+    [InlineData(Dora)]
+    public void WhoIsOutSeesSomebodyWhoIsnt(string fallen)
+    {
+        _match.KnockOut(_match.Me);
+        Client.Run($"Match.watch('{fallen}')");
+        _match.Enter(ERoundStage.FIGHTENDSTAGE);
+        _match.KnockOut(fallen);
+        _match.Enter(ERoundStage.FIGHTREADYSTAGE);
+
+        Assert.DoesNotContain(_match.Watched, new[] { _match.Me, fallen });
+        Assert.Equal([_match.Watched], _match.Armies);
+    }
+
+    [Fact]
+    public void TheLastTwoStayOnOneBoard()
+    {
+        _match.Enter(ERoundStage.FIGHTENDSTAGE);
+        _match.KnockOut(Clara);
+        _match.KnockOut(Dora);
+        _match.Tell(MessageType.SC_BATTLE_FINAL_ROUND, new BattleFinalRound { MainUserID = _match.Me, CustomerUserID = Bert });
+        for (var round = 0; round < 2; round++)
+        {
+            _match.Enter(ERoundStage.FIGHTREADYSTAGE);
+            Assert.Equal(new[] { _match.Me, Bert }.Order(), _match.Armies);
+            foreach (var stage in new[] { ERoundStage.FIGHTBUFFERSTAGE, ERoundStage.FIGHTINGSTAGE, ERoundStage.FIGHTENDSTAGE }) _match.Enter(stage);
+        }
+    }
+
+    [Fact]
+    public void TheRivalIsThatOfThisRound()
+    {
+        foreach (var (host, guest, rival) in new[] { (Bert, _match.Me, Bert), (_match.Me, Clara, Clara), (Bert, _match.Me, Bert) })
+        {
+            _match.Meet((host, guest), rival == Bert ? (Clara, Dora) : (Bert, Dora));
+            Assert.Equal("player " + rival, TextOf(RivalName));
+            _match.Enter(ERoundStage.FIGHTENDSTAGE);
+            _match.Enter(ERoundStage.FIGHTREADYSTAGE);
+            _match.Tell(MessageType.SC_GET_ROUND_PLAYER_PROP, new RoundPlayerPropInfoResponse());
+        }
+
+        // The server may say a little later who meets whom: until then nobody goes to the last host.
+        _match.Enter(ERoundStage.FIGHTBUFFERSTAGE);
+        Client.Play(seconds: 2);
+        Assert.Equal((true, false), (IsSeen(_match.Me), IsSeen(Bert)));
+    }
+
+    // ---- Bids ----
+
+    [Fact]
+    public void WhatNobodyBuysLeavesTheStage()
+    {
+        Offer(11, 12);
+        _match.Tell(MessageType.SC_RUSH_BUY_BID_RESULT, new BattleRushBuy_BidResult
+        {
+            ListResultRole = { new BattleRushBuy_BidResult.Types.ResultRoleInfo { RushBuyRoleSvrID = 11, IsPassBuy = true } },
+        });
+        Client.Play(seconds: 5);
+
+        Assert.Equal([12u], Client.Shown.Select(role => role.serverId));
+    }
+
+    [Fact]
+    public void NobodyBidsMoreThanTheyHave()
+    {
+        Offer(11);
+        Client.PlayUntil(() => Find(Bid + "bar") != null);
+        Client.Play(seconds: 1);
+
+        Assert.Equal(["4", "10", "3"], [Press("plus", 1), Press("plus", 20), Press("minus", 20)]);
+
+        string Press(string button, int times)
+        {
+            for (var i = 0; i < times; i++)
+            {
+                FakeInput.Click(Find($"{Bid}bar/{button}")!);
+                Client.Step();
+            }
+
+            return TextOf(Bid + "bar/price/number");
+        }
+    }
+
+    // ---- The panels ----
+
+    [Fact]
+    public void ACardTellsWhatItWouldMake()
+    {
+        _match.Tell(MessageType.SC_BATTLE_STORE_SYNCINFO, new BattleStore_SyncContext_Res { UserID = _match.Me, ListCardID = { Hero, 0, 0, 0, 0 } });
+        Client.PlayUntil(() => Find(Card) != null);
+        Assert.Equal((true, false), Marks());
+
+        _match.Bring(_match.Me, 50, BoardCells.firstOnBench);
+        Assert.Equal((false, true), Marks());
+
+        _match.Tell(MessageType.SC_BATTLE_ACTION_LEVELUP_ROLE, new BattleAction_LevelUp_Role_Res { UserID = _match.Me, SrcSvrID = _match.HeroOf(_match.Me), NStar = 2, ListUseSvrID = { 50 } });
+        Assert.Equal((false, false), Marks());
+
+        static (bool Pair, bool Star) Marks() => (Find(Card + "copies") != null, Find(Card + "star") != null);
+    }
+
+    [Fact]
+    public void TheClockIsRedInTheLastSeconds()
+    {
+        _match.Enter(ERoundStage.FIGHTBUFFERSTAGE);
+        _match.Enter(ERoundStage.FIGHTREADYSTAGE, seconds: 10);
+        Client.Play(seconds: 1);
+        Assert.Equal(Colour.Parse("5B9CF5"), ColourOfClock());
+
+        Client.Play(seconds: 6);
+        Assert.Equal(Colour.Parse("E4573F"), ColourOfClock());
+
+        static Colour ColourOfClock() => Find(Clock)!.Get<Image>()!.Colour;
+    }
+
+    private static string TextOf(string path) => Find(path)!.Get<Text>()!.Content;
+
+    private static bool IsSeen(string avatar) => Scenes.Roots.Any(root => root.GetAllInChildren<RoleBindler>().Any(view => view.Object.Name == avatar && view.Object.IsActive));
+
+    private void Offer(params uint[] heroes)
+    {
+        _match.Enter(ERoundStage.BIDREADYSTAGE);
+        _match.Tell(MessageType.SC_RUSH_BUY_GOTO_SCENES, new BattleRushBuy_GotoScenes
+        {
+            ScenesID = 1, ScenesResID = "QZ_JJCJ", MaxBidNum = 1,
+            RoleList = { heroes.Select((id, place) => new BattleRushBuy_GotoScenes.Types.RushRoleInfo { SvrID = id, ConfID = Hero, Star = 2, Pos = (uint)place, MinPrice = 3 }) },
+        });
+        _match.Enter(ERoundStage.BIDINGSTAGE);
+    }
+}
