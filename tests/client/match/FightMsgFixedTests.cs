@@ -19,6 +19,7 @@ public class FightMsgFixedTests
     [InlineData("1 3 2", "1 ask:2 2 3")]
     [InlineData("1 5 7", "1 ask:2,3,4")] // one request at a time
     [InlineData("1 5 again:2,3,4 6", "1 ask:2,3,4 2 3 4 5 6")]
+    [InlineData("1 3 6 again:2", "1 ask:2 2 3 ask:4,5")] // the next gap, though nothing follows
     [InlineData("1 5 wait 6 7", "1 ask:2,3,4 ask:2,3,4")] // and one a time-out
     [InlineData("1 5 wait 6 again:2,3,4", "1 ask:2,3,4 ask:2,3,4 2 3 4 5 6")] // a late answer is one too
     [InlineData("1 5 wait refused 6", "1 ask:2,3,4 ask:2,3,4")] // a late refusal doesn't end the asking

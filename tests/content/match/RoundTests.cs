@@ -15,6 +15,7 @@ public sealed class RoundTests : IDisposable
     private const string MatchPanel = Panels + "MatchPanel(Clone)/";
     private const string RivalName = MatchPanel + "rivals/rival/name";
     private const string Card = MatchPanel + "table/store/cards/1/card/";
+    private const string Stars = Panels + "HeroCard(Clone)/window/head/stars";
     private const string Clock = MatchPanel + "plaque/ready/ring";
     private const string Bid = Panels + "BidPanel(Clone)/";
 
@@ -178,6 +179,11 @@ public sealed class RoundTests : IDisposable
 
         _match.Tell(MessageType.SC_BATTLE_ACTION_LEVELUP_ROLE, new BattleAction_LevelUp_Role_Res { UserID = _match.Me, SrcSvrID = _match.HeroOf(_match.Me), NStar = 2, ListUseSvrID = { 50 } });
         Assert.Equal((false, false), Marks());
+
+        // And the card about the hero itself has its star.
+        Client.Ask(_match.HeroOf(_match.Me));
+        Client.PlayUntil(() => Find(Stars)?.Get<Image>() is { IsActiveAndEnabled: true });
+        Assert.Equal("stars-2", Path.GetFileNameWithoutExtension(Find(Stars)!.Get<Image>()!.Sprite!.Name));
 
         static (bool Pair, bool Star) Marks() => (Find(Card + "copies") != null, Find(Card + "star") != null);
     }

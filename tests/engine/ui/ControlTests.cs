@@ -234,6 +234,13 @@ public sealed class ControlTests
         Assert.Equal(Enumerable.Range(4000, 6).Select(i => $"{i}"), Shown());
         Assert.Equal(new Vector2(50, 180), FakeInput.MiddleOf(list.Find(4000)!));
 
+        // What it tells has changed.
+        list.ShowItem = (node, index) => node.Get<Text>()!.Content = $"{-index}";
+        list.Refresh();
+        screen.Play();
+        Assert.Equal(Enumerable.Range(4000, 6).Select(i => $"{-i}"), Shown());
+
+        list.ShowItem = (node, index) => node.Get<Text>()!.Content = $"{index}";
         list.Count = 3;
         screen.Play(frames: 60);
         Assert.Equal(["0", "1", "2"], Shown());
