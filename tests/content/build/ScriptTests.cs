@@ -115,8 +115,10 @@ public sealed class ScriptTests : IDisposable
 
         static HashSet<string> WordsOf(IEnumerable<string> names, char end) => [.. names.Where(name => name.Contains(end)).Select(name => name.Split(end)[0])];
 
+        // Some are put together elsewhere, from their beginning and this end.
         static bool IsUnknown(QuotedText text, HashSet<string> names) =>
-            !(text.IsBeginning || text.Text[^1] is '-' or '_' or '/' ? names.Any(name => name.StartsWith(text.Text)) : names.Contains(text.Text));
+            !(text.IsBeginning || text.Text[^1] is '-' or '_' or '/' ? names.Any(name => name.StartsWith(text.Text)) : names.Contains(text.Text))
+            && !(text.Callee == "" && names.Any(name => name.EndsWith("_" + text.Text)));
     }
 
     /// <summary>They are the only numbers of seven digits.</summary>

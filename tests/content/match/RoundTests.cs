@@ -50,7 +50,75 @@ public sealed class RoundTests : IDisposable
         Assert.Equal(0, PlayedMatch.DistanceToCell(hero, place), 0.01f);
     }
 
+    [Fact]
+    public void WhoFightsCantBeCarriedAway()
+    {
+        var hero = _match.HeroOf(_match.Me);
+        _match.Meet((_match.Me, Bert), (Clara, Dora));
+        _match.Enter(ERoundStage.FIGHTINGSTAGE);
+        var place = PlaceOf(hero);
+
+        FakeInput.Press(PlayedMatch.Seen(hero));
+        Client.Step();
+        FakeInput.MoveTo(PlayedMatch.Seen(hero) + new Vector2(60));
+        Client.Play(seconds: 1);
+
+        Assert.Equal(place, PlaceOf(hero));
+
+        static Vector3 PlaceOf(uint hero) => LuaCallCS.onLuaGetRole(hero)!.transform!.Position;
+    }
+
     // ---- Whose board is seen, and who is on it ----
+
+    [Fact]
+    public void HeroesChangePlacesJoinAndAreSold()
+    {
+        const uint second = 50, third = 51;
+        const int there = BoardCells.firstOwn + 3;
+        var (first, here) = (_match.HeroOf(_match.Me), _match.Client.MyBoard.getFightRoleDatas()[0].initGridIndex);
+        _match.Bring(_match.Me, second, there);
+        _match.Bring(_match.Me, third, there + 1);
+
+        _match.Tell(MessageType.SC_BATTLE_ACTION_SWAP_PLACE, new BattleAction_SwapPlace_Res
+        {
+            NUserID = _match.Me, NServerID1 = first, NPos1 = there, NServerID2 = second, NPos2 = (uint)here,
+        });
+        Client.Play(seconds: 1);
+        Assert.Equal((0, 0), (MathF.Round(PlayedMatch.DistanceToCell(first, there), 2), MathF.Round(PlayedMatch.DistanceToCell(second, here), 2)));
+
+        _match.Tell(MessageType.SC_BATTLE_ACTION_LEVELUP_ROLE, new BattleAction_LevelUp_Role_Res { UserID = _match.Me, SrcSvrID = first, NStar = 2, ListUseSvrID = { second } });
+        Assert.Equal([first, third], Client.Shown.Select(role => role.serverId).Order());
+
+        _match.Tell(MessageType.SC_BATTLE_ACTION_SELL_ROLE, new BattleAction_SellRole_Res { ServerID = third });
+        Assert.Equal([first], Client.Shown.Select(role => role.serverId));
+    }
+
+    /// <summary>Neither the guest's heroes nor the figure stay, nor does the music of the fight.</summary>
+    [Fact]
+    public void AfterTheFightAllIsAsBefore()
+    {
+        var music = new List<string>();
+        Audio.Started += Remember;
+        _match.Meet((_match.Me, Bert), (Clara, Dora));
+        _match.Enter(ERoundStage.FIGHTINGSTAGE);
+        Client.Play(seconds: 2);
+        Assert.Equal((2, true), (_match.Armies.Length, IsSeen(Bert)));
+
+        _match.Enter(ERoundStage.FIGHTENDSTAGE);
+        Client.Play(seconds: 2);
+        Assert.Equal([_match.Me], _match.Armies);
+
+        _match.Enter(ERoundStage.FIGHTREADYSTAGE);
+        Client.Play(seconds: 2);
+        Audio.Started -= Remember;
+        Assert.Equal((true, false), (IsSeen(_match.Me), IsSeen(Bert)));
+        Assert.Equal(["music_fight", "music_hall"], music);
+
+        void Remember(AudioClip clip)
+        {
+            if (clip.Name.Contains("music")) music.Add(Path.GetFileNameWithoutExtension(clip.Name));
+        }
+    }
 
     [Fact]
     public void GuestsComeToTheirHostsBoardAlone()
@@ -142,6 +210,28 @@ public sealed class RoundTests : IDisposable
         Client.Play(seconds: 5);
 
         Assert.Equal([12u], Client.Shown.Select(role => role.serverId));
+    }
+
+    [Fact]
+    public void OnlyTheChosenHeroIsLitUntilTheBidsAreClosed()
+    {
+        const uint light = 410005002;
+        Offer(11, 12);
+        var colours = Shaders();
+        foreach (var place in new[] { 1, 2 })
+        {
+            Client.PlayUntil(() => Find($"{Bid}tags/{place}") != null);
+            Client.Play(seconds: 1);
+            FakeInput.Click(Find($"{Bid}tags/{place}")!);
+            Client.Step();
+            Assert.Equal([10 + (uint)place], Client.Shown.Where(role => role.effects.Exists(effect => effect.id == light)).Select(role => role.serverId));
+        }
+
+        _match.Enter(ERoundStage.BIDLOCKSTAGE);
+        Assert.DoesNotContain(Client.Shown, role => role.effects.Exists(effect => effect.id == light));
+        Assert.Empty(colours.Intersect(Shaders()));
+
+        string[] Shaders() => [.. Client.Shown.Select(role => role.gameObject!.GetInChildren<SkinnedRenderer>()!.SharedMaterials[0].Shader.Name).Distinct()];
     }
 
     [Fact]
