@@ -123,6 +123,8 @@ public sealed class RoundTests : IDisposable
     [Fact]
     public void GuestsComeToTheirHostsBoardAlone()
     {
+        const uint waiting = 50;
+        _match.Bring(_match.Me, waiting, BoardCells.firstOnBench);
         _match.Meet((_match.Me, Bert), (Clara, Dora));
         // They are on their way.
         Client.Run($"Match.watch('{Clara}')");
@@ -132,6 +134,7 @@ public sealed class RoundTests : IDisposable
         Client.Run("Match.watch(User.info.uid)");
         Client.Play(seconds: 2);
         Assert.Equal(new[] { _match.Me, Bert }.Order(), _match.Armies);
+        Assert.Equal(0, PlayedMatch.DistanceToCell(waiting, BoardCells.firstOnBench), 0.01f);
     }
 
     [Fact]
