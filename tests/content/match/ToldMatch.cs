@@ -31,7 +31,7 @@ internal sealed class ToldMatch : IDisposable
         var hasLoaded = false;
         OnServer(() =>
         {
-            _match.Server.On<Empty>(MessageType.CS_BATTLE_READY, (_, _) =>
+            _match.Server.Line.On<Empty>(MessageType.CS_BATTLE_READY, (_, _) =>
             {
                 hasLoaded = true;
                 return null;

@@ -70,7 +70,7 @@ internal sealed class MatchFollower
                 Assert.True(RoleOf(off.NRoleSvrID, off.UserID).Items.Remove(off.NEquipSvrID));
                 break;
             case MessageType.SC_RUSH_BUY_BID_RESULT:
-                foreach (var sale in BattleRushBuy_BidResult.Parser.ParseFrom(body).ListResultRole)
+                foreach (var sale in BattleRushBuy_BidResult.Parser.ParseFrom(body).ListResultRole.Where(sale => !sale.IsPassBuy))
                     Assert.Equal(RoleOf(sale.RoleSvrID, sale.MasterUserID).Cell, sale.PosGridIndex);
                 break;
             case MessageType.SC_INIT_FIGHT_SCENE:
