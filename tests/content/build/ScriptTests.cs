@@ -15,9 +15,7 @@ public sealed class ScriptTests : IDisposable
     /// </summary>
     private static readonly Dictionary<string, string> _unjoined = new()
     {
-        ["faults: a player should see or hear them"] =
-            "showKuangbaoEffect hideKuangbaoEffect battleRefreshOfferPlayer chessPlayerSurrender equipmentCollideRole cancelEquipCollideRole "
-            + "turnBackBidScene systemSellRoleShowEffect",
+        ["a fault: nobody shows that the server has sold a hero"] = "systemSellRoleShowEffect",
         ["steps and help that our guided match doesn't have"] =
             "guideCSBattleTreasureBoxPickup guideCSBattleActionSellRole displayGridEffect updateGuidePanel guideDragRoleUpResult "
             + "guideUpgradeRoleResult guideNotifyWaitRoleChangeGrideIndex guideSCBattleActionDownRole guideSCBattleActionSwapPlace "
@@ -26,8 +24,8 @@ public sealed class ScriptTests : IDisposable
         ["our panels see it themselves, or hear the same by another event"] =
             "updateProp onDragShowEffect changeSceneResetScene roleChangePosition cs2LuaShowEffect onRayCastReset removeRoleFromScene "
             + "roleCancelClick bidGetResult bidRoundGetData setServiceTime awake",
-        ["what our rules don't have: technologies, heroes raised by hand, advice that changes during a bid, watching on after the match"] =
-            "technologyFlyByRole autoLevelUpReqError formationChangedOfferShopUpdata lua2CsBattleFetterListChanged enterResultWaitingScene",
+        ["what our rules don't have: technologies, heroes raised by hand, watching on after the match"] =
+            "technologyFlyByRole autoLevelUpReqError lua2CsBattleFetterListChanged enterResultWaitingScene",
         ["the server picks up by itself what lies on a board"] = "dropsChanged",
         ["lists, fields and buttons that none of our panels has"] = "optionChosen textWritten csOpenPanelById mainPanelButtonClick",
         ["services and stores that aren't here"] =
