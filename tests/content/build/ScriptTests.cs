@@ -76,11 +76,11 @@ public sealed class ScriptTests : IDisposable
         var raised = PlacesOf(text => text.Callee == "Events.raise");
         var toldToProgram = PlacesOf(text => text.Callee is "LuaCallCS.dispatchEventToCs" or "tell");
         var heard = PlacesOf(text => text.Callee == "Events.add" || text.Callee.EndsWith(":onEvent"));
-        // In a list, for a call with a variable.
+        // In a list or a constant, for a call with a variable.
         var named = PlacesOf(text => text.Callee == "");
         Assert.True(heard.Count > 40 && program.Heard.Count > 100 && program.ToldToScripts.Count > 40);
 
-        var alone = Lacking("is heard and never told", heard, raised, program.ToldToScripts)
+        var alone = Lacking("is heard and never told", heard, raised, named, program.ToldToScripts)
             .Concat(Lacking("is told and never heard", raised, heard, named))
             .Concat(Lacking("is told to the program, which doesn't hear it", toldToProgram, program.Heard))
             .Concat(Lacking("is told to the scripts, and nobody hears it", program.ToldToScripts, heard, named, program.Heard))
