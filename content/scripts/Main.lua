@@ -103,7 +103,6 @@ function Game:openLogin()
 end
 
 function Game:openHall()
-    LuaCallCS.dispatchEventToCs("requestSDK", "goGameMainView")
     HallPanel:open()
 end
 

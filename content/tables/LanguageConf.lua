@@ -275,6 +275,7 @@ local texts = {
     -- Login and connection.
     denglu1 = text("密码错误", "密碼錯誤", "Wrong password"),
     denglu2 = text("账号已被封禁", "帳號已被封禁", "This account is banned"),
+    loginFailed = text("登录失败", "登入失敗", "The sign-in failed"),
     Reconnecting1 = text("连接已断开，正在第{0}次重新连接", "連線已斷開，正在第{0}次重新連線", "The connection was lost. Attempt {0} to reconnect"),
     duanxianchonglian1 = text("网络连接", "網路連線", "Connection"),
     duanxianchonglian3 = text("无法连接服务器，是否重试？", "無法連線伺服器，是否重試？", "The server can't be reached. Try again?"),

@@ -37,7 +37,6 @@ public sealed partial class RoomOrderTests
         "net/services/UrlData.cs -> assets/update",
         "roles/TriggerProxy.cs -> match",
         "script/ScriptClasses.cs -> ui",
-        "ui/listeners/UIClickEffect.cs -> roles",
     ];
 
     [Fact]

@@ -144,8 +144,8 @@ public sealed class ContentBuild
         files.Add("Config/Xml/fight.xml", BoardFiles.Xml);
         foreach (var path in files.Paths.Where(path => path != VersionFile)) AtomicFile.Write(Place(path), files[path]);
 
-        var addresses = File.ReadAllText(Path.Combine(_source, AddressFile));
-        AtomicFile.Write(Place("config.txt"), StringTools.TextEncrypt(addresses, UrlData.Key));
+        var addresses = JsonNode.Parse(File.ReadAllText(Path.Combine(_source, AddressFile)), documentOptions: AssetPlan.Json)!;
+        AtomicFile.Write(Place("config.txt"), StringTools.TextEncrypt(addresses.ToJsonString(), UrlData.Key));
     }
 
     private void DeleteOthers()

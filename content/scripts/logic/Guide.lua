@@ -28,6 +28,7 @@ end
 function Guide.start()
     if not Guide.isPossible() then return end
     Guide.isRunning = true
+    LuaCallCS.dispatchEventToCs("requestSDK", "enterGuide")
     GuideSteps.start()
 end
 

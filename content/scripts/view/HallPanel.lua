@@ -34,7 +34,7 @@ function HallPanel:onOpen(widgets)
 
     self:onClick(widgets.Object:Child("touch"), function() self.hero:cheer() end)
     self:onClick(widgets.btnPlayer, function() self.hero:next() end)
-    self:onClick(widgets.btnMatch, function() if Guide.isDue() then Guide.start() else MyTable.play() end end)
+    self:onClick(widgets.btnMatch, self.play)
     self:onClick(widgets.btnCancel, MyTable.stopSeeking)
     self:onClick(widgets.inviteCancel, MyTable.leave)
     self:onClick(widgets.btnBook, function() BookPanel:open() end)
@@ -48,6 +48,11 @@ function HallPanel:onOpen(widgets)
     self:onEvent("peopleChanged", function() self.people:show() end)
     self:onEvent("tableChanged", function() self:showTable(widgets) end)
     self:onEvent("newsChanged", function() self:showNews(widgets) end)
+end
+
+function HallPanel:play()
+    LuaCallCS.dispatchEventToCs("requestSDK", "matchBtnClick")
+    if Guide.isDue() then Guide.start() else MyTable.play() end
 end
 
 function HallPanel:appear(node)
@@ -66,6 +71,8 @@ function HallPanel:show(widgets)
     self.hero:show()
     self:showNews(widgets)
     if not User.info then return end
+    -- Only now it is known whose way it counts for.
+    LuaCallCS.dispatchEventToCs("requestSDK", "goGameMainView")
     self:showUser(widgets.userInfo)
     self:showTable(widgets)
 end

@@ -132,6 +132,7 @@ function Panel:appear(node)
     -- From the next frame on: in this one the picture of what lies behind is taken.
     Tweens.After(node, 0, function()
         Tweens.Value(node, 0, 1, OPEN_SECONDS, function(alpha) group.Alpha = alpha end)
+            :OnComplete(function() if self.node == node then self:replaceOthers(node, true) end end)
     end)
 
     local behind = node:Child("behind")
@@ -151,7 +152,14 @@ function Panel:blurBehind(image)
     blur:startRender()
 end
 
+-- Panels that exclude each other cross over: the one below goes when it is covered, and is there again before this one fades.
+function Panel:replaceOthers(node, isCovering)
+    local turn = node:Get(MutexBindler)
+    if turn then turn.Enabled = isCovering end
+end
+
 function Panel:disappear(node)
+    self:replaceOthers(node, false)
     local group = node:Get(CanvasGroup)
     group.BlocksRays = false
     if node:Child("window") then LuaCallCS.dispatchEventToCs("playSound", PANEL_CLOSE) end

@@ -1,3 +1,5 @@
+using Orveline.Engine;
+
 namespace Orveline.Client;
 
 // What the scripts ask of the scene that is shown.
@@ -10,6 +12,17 @@ public static partial class LuaCallCS
     /// <summary>Whether the camera is close to the fight on the board, or sees all that lies around.</summary>
     public static void watchFightClosely(bool isClose) =>
         copyMediator.sceneCtrl?.currentScene?.rootObject?.GetInChildren<CameraPositionSetter>(includesInactive: true)?.comeClose(isClose);
+
+    /// <summary>A hero's model to stand beside the widgets of a screen.</summary>
+    public static StoreRole getStoreRole() => new();
+
+    /// <summary>A player's avatar; none outside of a match.</summary>
+    public static SceneObject? GetChessPlayerObjByUid(string uid)
+    {
+        ChessPlayer? avatar = null;
+        GameFacade.instance.dispatchEventWith(FightEventType.GET_CHESS_PLAYER_BY_UID, uid, answer => avatar = answer as ChessPlayer);
+        return avatar?.rootObject;
+    }
 
     public static RoleBlood? GetRoleBlood(uint roleId) => copyMediator.bloodManager?.getBlood(roleId);
 }

@@ -104,6 +104,17 @@ public class LoginProxy : ServerProxy
         (user.account, user.password) = _userInfo;
     }
 
+    /// <summary>Asks an SDK for a login by token. None when the player gives up or is refused, which is said then.</summary>
+    public async Task<Wire.LoginTokenRequest?> SdkLogin(SDKLoginType sdkType)
+    {
+        var request = await _sdkLoginComponent.OnSDKLogin(sdkType);
+        if (request != null) return request;
+
+        Log.Info("[LoginProxy] SDK登录取消或失败");
+        SdkLoginComponent.tellFailure();
+        return null;
+    }
+
     // ---- What the player does ----
 
     private void onLoadLoginScene(Event e)
@@ -117,6 +128,7 @@ public class LoginProxy : ServerProxy
         var form = (LuaTable)e.data!;
         Log.Info("游戏登录");
         _userInfo = (SystemTools.toString(form, "userName"), SystemTools.toString(form, "passWord"));
+        GameCommon.instance.myUserData.typedAccount = _userInfo.account;
         // Typed in by hand: that counts, whatever SDK was used before.
         _loginTokenRequest = null;
         login(SystemTools.toString(form, "host"), SystemTools.toInt(form, "port"));
@@ -133,6 +145,7 @@ public class LoginProxy : ServerProxy
         _sdkLoginComponent.onInternalLogin(request =>
         {
             _loginTokenRequest = request;
+            GameCommon.instance.myUserData.typedAccount = null;
             GameCommon.instance.quickSDKComponent?.checkAniAddiction();
             request.Platform = platform();
             storeSdkLogin(loginType, request.Token);
@@ -332,7 +345,7 @@ public class LoginProxy : ServerProxy
         if (GameCommon.instance.quickSDKComponent is { isLogin: true })
             Preferences.Set(USER_LAST_LOGIN_SDK_TYPE, (int)SDKLoginType.Internal);
 
-        Statistics.instance.SDKPointPost(ESDKPOINTTYPE.LoginSuccess);
+        GameCommon.instance.myUserData.whenKnown(() => Statistics.instance.SDKPointPost(ESDKPOINTTYPE.LoginSuccess));
         dispatchEventWith(LoginEventType.LOGIN_SUCCESSED, null, toLua: true);
         dispatchEventWith(LoginEventType.SET_SERVICE_TIME, unchecked((uint)unixTime), toLua: true);
         markFirst("FaceBookFristLogin");

@@ -15,6 +15,8 @@ public class UserData
     private string _Account = "";
     private string _Password = "";
     private string _UUId = "";
+    private string? _uid;
+    private Action? _whenKnown;
 
     /// <summary>The id of the last player, kept over restarts.</summary>
     public string id
@@ -47,7 +49,20 @@ public class UserData
     }
 
     /// <summary>The player's id on the server and in a match; none before the login.</summary>
-    public string? uid { get; set; }
+    public string? uid
+    {
+        get => _uid;
+        set
+        {
+            _uid = value;
+            _whenKnown?.Invoke();
+            _whenKnown = null;
+        }
+    }
+
+    /// <summary>The account that the player has typed in, stored or not.</summary>
+    [ScriptHidden]
+    public string? typedAccount { get; set; }
 
     public uint nBoardID { get; set; }
 
@@ -61,4 +76,12 @@ public class UserData
 
     /// <summary>This login has created the account.</summary>
     public bool regist { get; set; }
+
+    /// <summary>Calls back when the player's id is there: the server tells it a moment after the login.</summary>
+    [ScriptHidden]
+    public void whenKnown(Action callBack)
+    {
+        if (_uid == null) _whenKnown = callBack;
+        else callBack();
+    }
 }

@@ -22,14 +22,16 @@ public class ScreenAdaptation : Component
 
     public List<RectTransform> RightUI { get; set; } = [];
 
-    protected override void OnCreated()
+    /// <summary>How far panels come in, in pixels.</summary>
+    public static float widthNow()
     {
         var (device, safe) = (Device.Current, Device.Current.SafeArea);
-        ScreenAdaptationWidth = device.Model.Contains(ios)
+        return device.Model.Contains(ios)
             ? (device.ScreenSize.X - (safe.X + safe.Width)) * 0.5f + 10
             : (device.ScreenSize.X - safe.Width) * 0.8f;
-        screenOrientation = device.Orientation;
     }
+
+    protected override void OnCreated() => (ScreenAdaptationWidth, screenOrientation) = (widthNow(), Device.Current.Orientation);
 
     protected override void OnStart()
     {

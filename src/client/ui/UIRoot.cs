@@ -82,9 +82,10 @@ public class UIRoot : Component
 
     protected override void OnFrame(float seconds)
     {
-        if (_canvasScaleTool.Exists() && _canvasScaleTool.checkCanvas()) CanvasScaleTool.calculateAll(Device.Current.ScreenSize);
-        if (Window.IsFullScreen == _wasFullScreen) return;
-        _wasFullScreen = !_wasFullScreen;
+        var isResized = _canvasScaleTool.Exists() && _canvasScaleTool.checkCanvas();
+        if (isResized) CanvasScaleTool.calculateAll(Device.Current.ScreenSize);
+        if (!isResized && Window.IsFullScreen == _wasFullScreen) return;
+        _wasFullScreen = Window.IsFullScreen;
         Facade.instance.dispatchEventWith(SystemEventType.SCREEN_CHANGED, null, toLua: true);
     }
 }

@@ -93,7 +93,7 @@ public sealed class TableSyncTests : IDisposable
     [InlineData("""{ "sheet": "SkillDataConf", "id": 5000 }""", "SkillDataConf has no row 5000")]
     [InlineData("""{ "sheet": "SkillDataConf", "id": 101, "attackSpeed": 3000000000 }""", "")]
     [InlineData("""{ "sheet": "SkillDataConf", "id": 101, "attackSpeed": 1e99 }""", "too large")]
-    [InlineData("""{ "sheet": "RoleLevelDataConf", "id": 10, "lv": 1 }""", "CopyMediator")]
+    [InlineData("""{ "sheet": "RoleLevelDataConf", "id": 10, "lv": 1 }""", "--scene match")]
     public void ARowThatCannotBeAppliedIsAnsweredWithTheReason(string row, string reason)
     {
         _game.ExpectError("Table sync: ");

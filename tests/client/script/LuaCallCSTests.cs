@@ -49,6 +49,8 @@ public class LuaCallCSTests
                 return label:Get(Graphic).Content
             end
             function halfWay(curve) return curve:At(0.5) + Curve.Parse("0: 1, 1: 2"):At(0) end
+            function figure() return LuaCallCS.getStoreRole().index end
+            function avatar() return LuaCallCS.GetChessPlayerObjByUid("100001") end
             function raise() LuaCallCS.initOption(3, "text") end
             """);
         var data = new List<object?>();
@@ -59,6 +61,7 @@ public class LuaCallCSTests
         Assert.Equal("3 of 4", ClientGame.Ask("format"));
         Assert.Equal(4.0, ClientGame.Ask("halfWay", Curve.Parse("0: 2, 1: 4")));
         Assert.Equal("by a script", ClientGame.Ask("build", game.Panels));
+        Assert.Equal((0L, null), (Convert.ToInt64(ClientGame.Ask("figure")), ClientGame.Ask("avatar")));
         var camera = new SceneObject("Camera").Add<Camera>();
         ClientGame.Ask("mask", camera);
         Assert.Equal(1 << 5 | 1 << 1, camera.CullingMask);

@@ -15,7 +15,9 @@ public class UIRootTests
     {
         using var game = new HeadlessGame();
         var root = AddCanvas("root");
-        root.Add<UIRoot>();
+        var camera = new SceneObject("camera").Add<Camera>();
+        root.Add(new UIRoot { mainCamera = camera });
+        new SceneObject("place").Add(new CameraPositionSetter { iPadCameraPos = new Vector3(0, 50, 0) });
         var other = AddCanvas("other");
         game.Play();
 
@@ -24,6 +26,7 @@ public class UIRootTests
 
         Assert.Equal(isPad, BindlerCommon.instance.isPad);
         Assert.Equal(isPad ? 0 : 1, other.Get<CanvasScaler>()!.MatchWidthOrHeight);
+        Assert.Equal(isPad ? 50 : 0, camera.Transform.Position.Y);
         Window.Size = new Vector2(1280, 720);
 
         static SceneObject AddCanvas(string name)
@@ -34,5 +37,27 @@ public class UIRootTests
             canvas.Add<CanvasScaleTool>();
             return canvas;
         }
+    }
+
+    /// <summary>The panels of a match move in beside a notch, and the own figure on the table with them.</summary>
+    [Theory]
+    [InlineData(1280, 0, 205)]
+    [InlineData(1280, 90, 277)]
+    [InlineData(1560, 90, 277)]
+    public void NothingOnTheTableLiesUnderThePanels(int width, float notch, float panels)
+    {
+        using var game = new HeadlessGame();
+        (Window.Size, Device.Current.Notch) = (new Vector2(width, 720), notch);
+        var camera = new SceneObject("camera").Add<Camera>();
+        new SceneObject("root").Add(new UIRoot { mainCamera = camera });
+        var place = new SceneObject("place", isActive: false);
+        (place.Transform.Position, place.Transform.LocalEulerAngles) = (new Vector3(-1.45f, 56.25f, -61.1f), new Vector3(43, 0, 0));
+        place.Add(new CameraPositionSetter { fieldOfView = 18 });
+
+        place.SetActive(true);
+
+        Assert.InRange(camera.WorldToScreen(new Vector3(-14.8f, 0, -10.98f)).X, panels, width);
+        Assert.InRange(camera.WorldToScreen(new Vector3(14.5f, 0, 6.72f)).X, 0, width - 200);
+        Window.Size = new Vector2(1280, 720);
     }
 }

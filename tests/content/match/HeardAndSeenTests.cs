@@ -13,7 +13,7 @@ namespace Orveline.Content.Tests.Match;
 public sealed class HeardAndSeenTests : IDisposable
 {
     private const string Sold = "sell", Refused = "error", Taken = "drag_start", Gained = "place_bench", Risen = "star_up";
-    private const uint NewCards = 20000015, WhiteFlag = 20000045;
+    private const uint NewCards = 20000015, WhiteFlag = 20000045, Touch = 20000047;
 
     private readonly PlayedMatch _match = new();
     private readonly List<string> _heard = [];
@@ -64,6 +64,20 @@ public sealed class HeardAndSeenTests : IDisposable
 
         Assert.Equal((0, SceneGrip.None), (_carried, EventSystem.SceneGrip));
         FakeInput.Release(Vector2.Zero);
+    }
+
+    [Fact]
+    public void APressIsAnsweredByALightButNotOnTheCells()
+    {
+        BuyThree();
+        _match.PlayUntil(() =>
+        {
+            FakeInput.Click(Vector2.One);
+            return EffectManager.instance.getUsingEffect(Touch) is { } light && Stop(light);
+        });
+
+        _match.ClickCell(BoardCells.firstOwn + 10);
+        Assert.Null(EffectManager.instance.getUsingEffect(Touch));
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using Orveline.Client;
 using Orveline.Client.Framework;
+using Orveline.Client.Tests.Net;
 using Orveline.Engine;
 using Orveline.Engine.UI;
 using Orveline.Protocol;
@@ -33,6 +34,27 @@ public sealed class LoginTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     private void Count(Event e) => _events[e.type]++;
+
+    /// <summary>An account that isn't kept on this machine is known to the statistics all the same.</summary>
+    [Fact]
+    public void TheFirstStepsAreCountedWithThePlayer()
+    {
+        using var service = new WebServer(_ => { });
+        Addresses.Use(pointurl: service.Address);
+
+        _game.LogIn();
+        _game.Click(Hall + "/match");
+        _game.PlayUntil(() => service.Requests.Count == 5);
+
+        foreach (var (step, record) in new[] { "loginSuccess", "goGameMainView", "matchBtnClick", "enterGuide" }.Zip(service.Requests.Skip(1)))
+        {
+            Assert.Contains($"\"uid\":\"{GameCommon.instance.myUserData.uid}\"", record);
+            Assert.Contains("\"account\":\"anna\"", record);
+            Assert.Contains($"\"stepKey\":\"{step}\"", record);
+        }
+
+        Assert.Equal("", GameCommon.instance.myUserData.account);
+    }
 
     [Theory]
     [InlineData(ErrorCodes.WrongPassword, "Wrong password")]

@@ -103,6 +103,28 @@ public sealed class PanelTests : IDisposable
         _game.PlayUntil(() => Find(Tips + "SettingsPanel(Clone)") == null);
     }
 
+    /// <summary>Whatever lies behind both is never seen between them.</summary>
+    [Fact]
+    public void ThePasswordAndTheSettingsCrossOver()
+    {
+        const string Settings = Tips + "SettingsPanel(Clone)", Password = Tips + "PasswordPanel(Clone)";
+        _game.LogIn();
+        _game.Click(Hall + "/shelf/btnSetting");
+        _game.PlayUntil(() => Find(Settings) != null);
+        Settle();
+
+        _game.Click(Settings + "/window/password");
+        Watch(() => Find(Settings) == null);
+        FakeInput.Press(Key.Escape);
+        Watch(() => Find(Password) == null);
+
+        void Watch(Func<bool> isOver) => _game.PlayUntil(() =>
+        {
+            Assert.True(Find(Settings) != null || Find(Password)?.Get<CanvasGroup>()!.Alpha == 1);
+            return isOver();
+        });
+    }
+
     [Fact]
     public void NobodyPressesWhatAWindowOnItsWayWillCover()
     {

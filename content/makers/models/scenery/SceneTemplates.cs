@@ -129,7 +129,7 @@ internal static class SceneTemplates
     /// <summary>All of the table, and for a fight the board alone: it fills the room between the panels.</summary>
     private static JsonObject BoardCamera()
     {
-        var camera = Camera(new Vector3(-1.05f, 56.25f, -61.1f), bow: 43, fieldOfView: 18);
+        var camera = Camera(new Vector3(-1.45f, 56.25f, -61.1f), bow: 43, fieldOfView: 18);
         var setter = (JsonObject)camera["CameraPositionSetter"]!;
         (setter["fightPlace"], setter["fightFieldOfView"]) = (Three(new(-0.05f, 56.6f, -58.9f)), 13.3f);
         return camera;

@@ -2,7 +2,7 @@ using Orveline.Engine.UI;
 
 namespace Orveline.Client;
 
-/// <summary>A small window with the progress as text.</summary>
+/// <summary>A small window with the progress as text; no template of the game uses it.</summary>
 public sealed class LoaderWindowPanel : LoaderPanel
 {
     public Text progressText { get; set; } = null!;

@@ -2,7 +2,10 @@ using Orveline.Engine;
 
 namespace Orveline.Client;
 
-/// <summary>Puts models beside widgets into a row whose middle is this object; hidden ones take no room.</summary>
+/// <summary>
+/// Puts models beside widgets into a row whose middle is this object; hidden ones take no room; no template of the game uses
+/// it.
+/// </summary>
 public sealed class Object3DLayout : Component
 {
     public Transform[] Childs { get; set; } = [];

@@ -2,7 +2,7 @@ using Orveline.Engine;
 
 namespace Orveline.Client;
 
-/// <summary>A prop of a board: it makes an entrance, and then idles.</summary>
+/// <summary>A prop of a board: it makes an entrance, and then idles; no template of the game uses it.</summary>
 [ScriptVisible]
 public sealed class PropBindler : Component
 {

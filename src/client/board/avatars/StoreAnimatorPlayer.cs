@@ -2,7 +2,10 @@ using Orveline.Engine;
 
 namespace Orveline.Client;
 
-/// <summary>Plays the clips of a model beside the store in turn. The first is an opening: the others go round after it.</summary>
+/// <summary>
+/// Plays the clips of a model beside the store in turn. The first is an opening: the others go round after it; no template
+/// of the game uses it.
+/// </summary>
 public sealed class StoreAnimatorPlayer : Component
 {
     private readonly RoleAction _action = new();

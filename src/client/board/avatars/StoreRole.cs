@@ -3,7 +3,7 @@ using Orveline.Engine;
 
 namespace Orveline.Client;
 
-/// <summary>A hero's model beside the widgets of a screen, for the scripts.</summary>
+/// <summary>A hero's model beside the widgets of a screen, for the scripts; the hall and its rooms show finer ones by themselves.</summary>
 [ScriptVisible]
 public sealed class StoreRole
 {

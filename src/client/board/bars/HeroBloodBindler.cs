@@ -9,7 +9,7 @@ namespace Orveline.Client;
 
 /// <summary>
 /// A bar over a model that the scripts show by themselves, outside the board that <see cref="BloodManager"/> looks after. They
-/// say whom it follows and tell it every change.
+/// say whom it follows and tell it every change; no template of the game uses it.
 /// </summary>
 [ScriptVisible]
 public sealed class HeroBloodBindler : Component

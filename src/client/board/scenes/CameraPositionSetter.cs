@@ -4,11 +4,18 @@ using Orveline.Engine;
 
 namespace Orveline.Client;
 
-/// <summary>The place from which a board or stage is seen: the main camera goes there when it appears.</summary>
+/// <summary>
+/// The place from which a board or stage is seen: the main camera goes there when it appears, and when the screen changes.
+/// </summary>
 public sealed class CameraPositionSetter : Component
 {
     private const float UsualFieldOfView = 60;
     private const float SecondsOfTheWay = 0.7f;
+
+    private const float WideRatio = 16 / 9f;
+
+    // The panels at one side of a match, of the width of a 16:9 screen.
+    private const float PanelShare = 0.16f;
 
     private static readonly Vector3 _padPlace = new(0, 36, -32);
 
@@ -73,6 +80,7 @@ public sealed class CameraPositionSetter : Component
 
     protected override void OnEnabled()
     {
+        Facade.instance.addEventListener(SystemEventType.SCREEN_CHANGED, onScreenChanged, 0);
         if (!GameCommon.lockCamera) setCameraPosition();
         if (!fog) return;
 
@@ -82,13 +90,14 @@ public sealed class CameraPositionSetter : Component
 
     protected override void OnDisabled()
     {
+        Facade.instance.removeEventListener(SystemEventType.SCREEN_CHANGED, onScreenChanged);
         if (fog) Fog.Colour = new Colour(0, 0, 0, 0);
     }
 
     private void place(Camera camera)
     {
         camera.FieldOfView = float.Lerp(fieldOfView, fightFieldOfView, _closeness);
-        camera.Transform.Position = Vector3.Lerp(getPlace(), fightPlace, _closeness);
+        camera.Transform.Position = besideNotch(Vector3.Lerp(getPlace(), fightPlace, _closeness), camera.FieldOfView);
     }
 
     private Vector3 getPlace()
@@ -97,4 +106,28 @@ public sealed class CameraPositionSetter : Component
         if (iPadCameraPos != Vector3.Zero) return iPadCameraPos;
         return fogAutomatic ? Transform.Position : _padPlace;
     }
+
+    /// <summary>
+    /// A notch moves the panels of one side in, over what stands beside the board. From further away, and from the notch's
+    /// side, all of it is seen between the panels again. Wide screens have that room anyway.
+    /// </summary>
+    private Vector3 besideNotch(Vector3 place, float angle)
+    {
+        var (screen, down) = (Device.Current.ScreenSize, -Transform.Forward.Y);
+        var notch = ScreenAdaptation.widthNow() / screen.X;
+        if (notch == 0 || down <= 0) return place;
+
+        // All as shares of the picture's width.
+        var panel = PanelShare * WideRatio * screen.Y / screen.X;
+        var board = (1 - 2 * PanelShare) * WideRatio * screen.Y / screen.X;
+        var size = MathF.Min(1, (1 - notch - 2 * panel) / board);
+        var aside = MathF.Max(0, notch + panel + size * board / 2 - 0.5f);
+
+        var distance = place.Y / down / size;
+        var width = 2 * distance * MathF.Tan(angle / 2 * MathF.PI / 180) * screen.X / screen.Y;
+        if (Device.Current.Orientation == ScreenOrientation.LandscapeRight) width = -width;
+        return place - Transform.Forward * distance * (1 - size) - Transform.Right * width * aside;
+    }
+
+    private void onScreenChanged(Event e) => setCameraPosition();
 }

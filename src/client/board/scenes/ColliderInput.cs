@@ -2,7 +2,7 @@ using Orveline.Engine;
 
 namespace Orveline.Client;
 
-/// <summary>Tells how far the ball around its object reaches, and where the object hangs.</summary>
+/// <summary>Tells how far the ball around its object reaches, and where the object hangs; no template of the game uses it.</summary>
 public sealed class ColliderInput : Component
 {
     public string path { get; set; } = "";

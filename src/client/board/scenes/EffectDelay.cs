@@ -2,7 +2,7 @@ using Orveline.Engine;
 
 namespace Orveline.Client;
 
-/// <summary>Shows a particle object after a while, for a while, and again.</summary>
+/// <summary>Shows a particle object after a while, for a while, and again; no template of the game uses it.</summary>
 public sealed class EffectDelay : Component
 {
     private float _lifeLeft;

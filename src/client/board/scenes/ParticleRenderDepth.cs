@@ -3,7 +3,7 @@ using Orveline.Engine;
 
 namespace Orveline.Client;
 
-/// <summary>Plays the particles below it at a depth of their own, and hides them after a while.</summary>
+/// <summary>Plays the particles below it at a depth of their own, and hides them after a while; no template of the game uses it.</summary>
 public sealed class ParticleRenderDepth : Component
 {
     public int sorder { get; set; }

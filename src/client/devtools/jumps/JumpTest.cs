@@ -89,7 +89,12 @@ public sealed partial class JumpTest : Component
         BtnSave?.SetActive(false);
     }
 
-    public void OutPutTxt() => _table.OutPutTxt(_TxtPath);
+    public void OutPutTxt()
+    {
+        _table.OutPutTxt(_TxtPath);
+        Log.Info($"Exported to {_TxtPath}");
+        show(Tips, _TxtPath);
+    }
 
     protected override void OnStart()
     {

@@ -11,15 +11,16 @@ namespace Orveline.Client.DevTools;
 /// </summary>
 public static class HandleConfigJsonData
 {
-    public static SkillProxy skillProxy => Facade.instance.retrieveProxy<SkillProxy>(SkillProxy.NAME);
+    public static SkillProxy skillProxy => find<SkillProxy>(SkillProxy.NAME);
 
-    public static RoleProxy roleProxy => Facade.instance.retrieveProxy<RoleProxy>(RoleProxy.NAME);
+    public static RoleProxy roleProxy => find<RoleProxy>(RoleProxy.NAME);
 
-    public static BuffProxy buffProxy => Facade.instance.retrieveProxy<BuffProxy>(BuffProxy.NAME);
+    public static BuffProxy buffProxy => find<BuffProxy>(BuffProxy.NAME);
 
-    public static TriggerProxy triggerProxy => Facade.instance.retrieveProxy<TriggerProxy>(TriggerProxy.NAME);
+    public static TriggerProxy triggerProxy => find<TriggerProxy>(TriggerProxy.NAME);
 
-    public static CopyMediator copyMediator => Facade.instance.retrieveMediator<CopyMediator>(CopyMediator.NAME);
+    public static CopyMediator copyMediator =>
+        Facade.instance.hasMediator(CopyMediator.NAME) ? Facade.instance.retrieveMediator<CopyMediator>(CopyMediator.NAME) : throw unused();
 
     public static void handleEffectDataConf(JsonObject body, Action<EffectData, JsonObject> apply) =>
         apply(known(skillProxy.dataManager.getEffectDataBy(readUint(body, "id")), body), body);
@@ -56,6 +57,12 @@ public static class HandleConfigJsonData
 
     private static string read(JsonObject body, string cell) =>
         body[cell]?.ToString() ?? throw new JsonException($"\"{cell}\" expected");
+
+    private static T find<T>(string name) =>
+        Facade.instance.hasProxy(name) ? Facade.instance.retrieveProxy<T>(name) : throw unused();
+
+    /// <summary>A scene that shows a part of the game only knows the tables of that part.</summary>
+    private static InvalidOperationException unused() => new("this table needs --scene match");
 
     private static T known<T>(T? row, JsonObject body) where T : class =>
         row ?? throw new KeyNotFoundException($"{body["sheet"]} has no row {body["id"]}");

@@ -2,7 +2,7 @@ using Orveline.Engine;
 
 namespace Orveline.Client;
 
-/// <summary>Carries the baked light of scenery along with its template.</summary>
+/// <summary>Carries the baked light of scenery along with its template; no template of the game uses it.</summary>
 public sealed class LightMapScript : Component
 {
     public RendererInfo[] J_renderer { get; set; } = [];

@@ -2,7 +2,7 @@ using Orveline.Engine;
 
 namespace Orveline.Client;
 
-/// <summary>Carries the baked light of a model along with its template.</summary>
+/// <summary>Carries the baked light of a model along with its template; no template of the game uses it.</summary>
 public sealed class ModelLightmapData : Component
 {
     public RendererInfo[] m_RendererInfo { get; set; } = [];

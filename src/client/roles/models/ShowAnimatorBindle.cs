@@ -2,7 +2,7 @@ using Orveline.Engine;
 
 namespace Orveline.Client;
 
-/// <summary>Lets the figures of a showcase appear, each in its own time, and then stand idle.</summary>
+/// <summary>Lets the figures of a showcase appear, each in its own time, and then stand idle; no template of the game uses it.</summary>
 public sealed class ShowAnimatorBindle : Component
 {
     /// <summary>Plays the entrance again, for the figures that are shown now.</summary>

@@ -3,7 +3,10 @@ using Orveline.Engine;
 
 namespace Orveline.Client;
 
-/// <summary>Lets a model jump towards a target, with the clips of a jump. For trying such clips out: the match moves roles itself.</summary>
+/// <summary>
+/// Lets a model jump towards a target, with the clips of a jump. For trying such clips out: the match moves roles itself;
+/// only the gallery shows it.
+/// </summary>
 public class JumpAction : Component
 {
     private const float g = 98;

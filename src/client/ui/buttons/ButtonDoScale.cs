@@ -4,7 +4,7 @@ using Orveline.Engine.UI;
 
 namespace Orveline.Client;
 
-/// <summary>Shrinks its node, and others if wanted, for a moment at each click.</summary>
+/// <summary>Shrinks its node, and others if wanted, for a moment at each click; no template of the game uses it.</summary>
 public sealed class ButtonDoScale : Component, IPointerClickHandler
 {
     private readonly List<Tween> _tweeners = [];

@@ -6,7 +6,7 @@ namespace Orveline.Client;
 
 /// <summary>
 /// A button that also knows long presses and double clicks. It answers clicks while it can't be used too,
-/// so that the scripts can say why.
+/// so that the scripts can say why; no template of the game uses it.
 /// </summary>
 [ScriptVisible]
 public class ButtonEx : Selectable, IPointerClickHandler, ISubmitHandler

@@ -3,7 +3,10 @@ using Orveline.Engine.UI;
 
 namespace Orveline.Client;
 
-/// <summary>Shows another picture, another colour or another node as long as its node is pressed.</summary>
+/// <summary>
+/// Shows another picture, another colour or another node as long as its node is pressed; no template of the game uses
+/// it.
+/// </summary>
 public sealed class ButtonFix : Component
 {
     private Sprite? _sourceSprite;

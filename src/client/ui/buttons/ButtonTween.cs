@@ -3,7 +3,7 @@ using Orveline.Engine;
 
 namespace Orveline.Client;
 
-/// <summary>Brings its node to one size and then to another at each press.</summary>
+/// <summary>Brings its node to one size and then to another at each press; no template of the game uses it.</summary>
 public sealed class ButtonTween : Component
 {
     private const float Seconds = 0.2f;

@@ -20,7 +20,7 @@ public enum AssemblyType
 
 /// <summary>
 /// Builds a symmetric frame from copies of one sprite, so that only a half or a quarter of the picture is shipped.
-/// The template mirrors the copies.
+/// The template mirrors the copies; only the gallery shows it.
 /// </summary>
 [ScriptVisible]
 public class AssemblyComponent : Component

@@ -5,7 +5,7 @@ namespace Orveline.Client;
 
 /// <summary>
 /// Shows a number of one or two digits on a badge effect. The badge has a variant for each language and count of
-/// digits, and a piece of it for each digit.
+/// digits, and a piece of it for each digit; only the gallery shows it.
 /// </summary>
 [ScriptVisible]
 public class EffectsRank : Component

@@ -2,7 +2,7 @@ using Orveline.Engine;
 
 namespace Orveline.Client;
 
-/// <summary>Blurs what its camera shows above and below a band that stays sharp.</summary>
+/// <summary>Blurs what its camera shows above and below a band that stays sharp; only the gallery shows it.</summary>
 public class GaussianBlur : PictureEffect
 {
     // The blur is soft enough for a picture of this height.

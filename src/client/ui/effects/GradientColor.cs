@@ -6,7 +6,7 @@ namespace Orveline.Client;
 
 /// <summary>
 /// Colours each letter of a text, or each piece of an image, with a whole gradient: from above to below or
-/// from left to right. A gradient of one colour leaves nothing to see.
+/// from left to right. A gradient of one colour leaves nothing to see; no template of the game uses it.
 /// </summary>
 public sealed class GradientColor : MeshEffect
 {

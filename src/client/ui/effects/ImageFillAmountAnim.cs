@@ -3,7 +3,7 @@ using Orveline.Engine.UI;
 
 namespace Orveline.Client;
 
-/// <summary>Lets a filled picture fill or empty itself over some time. An empty one stays empty.</summary>
+/// <summary>Lets a filled picture fill or empty itself over some time. An empty one stays empty; only the gallery shows it.</summary>
 public class ImageFillAmountAnim : Component
 {
     private Image _image = null!;

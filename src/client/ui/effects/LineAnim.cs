@@ -4,7 +4,10 @@ using Orveline.Engine;
 
 namespace Orveline.Client;
 
-/// <summary>Draws a guiding line bit by bit: from the middle of its node to one point, and on to a second.</summary>
+/// <summary>
+/// Draws a guiding line bit by bit: from the middle of its node to one point, and on to a second; only the gallery shows
+/// it.
+/// </summary>
 [ScriptVisible]
 public class LineAnim : Component
 {

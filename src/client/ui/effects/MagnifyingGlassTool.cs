@@ -3,7 +3,7 @@ using Orveline.Engine;
 
 namespace Orveline.Client;
 
-/// <summary>Holds a magnifying glass over what its camera shows.</summary>
+/// <summary>Holds a magnifying glass over what its camera shows; only the gallery shows it.</summary>
 [ScriptVisible]
 public class MagnifyingGlassTool : PictureEffect
 {

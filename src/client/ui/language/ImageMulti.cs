@@ -3,7 +3,10 @@ using Orveline.Engine.UI;
 
 namespace Orveline.Client;
 
-/// <summary>An image whose picture exists in each language; see <see cref="LanguageManager"/> for the names.</summary>
+/// <summary>
+/// An image whose picture exists in each language; see <see cref="LanguageManager"/> for the names; no template of the game
+/// uses it.
+/// </summary>
 [ScriptVisible]
 public class ImageMulti : Image
 {

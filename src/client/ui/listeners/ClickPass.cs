@@ -3,7 +3,7 @@ using Orveline.Engine.UI;
 
 namespace Orveline.Client;
 
-/// <summary>Lies over other widgets and hands on to them what the player does with it.</summary>
+/// <summary>Lies over other widgets and hands on to them what the player does with it; no template of the game uses it.</summary>
 [ScriptVisible]
 public class ClickPass : Component, IPointerClickHandler, IPointerDownHandler, IPointerUpHandler, IDragHandler
 {

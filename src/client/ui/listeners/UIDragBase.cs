@@ -3,7 +3,7 @@ using Orveline.Engine.UI;
 
 namespace Orveline.Client;
 
-/// <summary>Gives an area callbacks that are told all about the pointer: for what is dragged.</summary>
+/// <summary>Gives an area callbacks that are told all about the pointer: for what is dragged; no template of the game uses it.</summary>
 [ScriptVisible]
 public class UIDragBase : Component,
     IPointerEnterHandler, IPointerExitHandler, IBeginDragHandler, IDragHandler, IEndDragHandler,

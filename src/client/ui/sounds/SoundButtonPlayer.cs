@@ -13,7 +13,7 @@ public enum ESoundType
     删除音,
 }
 
-/// <summary>Gives a button a sound of its own in place of the usual click.</summary>
+/// <summary>Gives a button a sound of its own in place of the usual click; no template of the game uses it.</summary>
 public sealed class SoundButtonPlayer : Component
 {
     public ESoundType btnType { get; set; } = ESoundType.通用按钮点击音;

@@ -2,7 +2,7 @@ using Orveline.Engine;
 
 namespace Orveline.Client;
 
-/// <summary>Plays a list of sounds, each once and some time after the node has started.</summary>
+/// <summary>Plays a list of sounds, each once and some time after the node has started; no template of the game uses it.</summary>
 public sealed class SoundDelay : Component
 {
     private readonly Dictionary<uint, AudioSource> audioSourcies = [];

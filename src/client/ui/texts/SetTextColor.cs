@@ -6,7 +6,7 @@ namespace Orveline.Client;
 
 /// <summary>
 /// Lets the coloured parts of a text fade with the rest: the alpha of every colour tag of eight digits follows
-/// that of the label.
+/// that of the label; only the gallery shows it.
 /// </summary>
 public partial class SetTextColor : Component
 {

@@ -3,7 +3,10 @@ using Orveline.Engine.UI;
 
 namespace Orveline.Client;
 
-/// <summary>Opens the web page of a link that the player clicks in a text. Anything but a web address is refused.</summary>
+/// <summary>
+/// Opens the web page of a link that the player clicks in a text. Anything but a web address is refused; only the gallery
+/// shows it.
+/// </summary>
 public class TMPLinkBindler : Component, IPointerClickHandler
 {
     /// <summary>The text; without one, that beside this component.</summary>

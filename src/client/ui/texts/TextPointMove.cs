@@ -5,7 +5,7 @@ using Orveline.Engine.UI;
 
 namespace Orveline.Client;
 
-/// <summary>Slants a text: the upper edge of each letter moves to the right.</summary>
+/// <summary>Slants a text: the upper edge of each letter moves to the right; only the gallery shows it.</summary>
 public class TextPointMove : MeshEffect
 {
     private float _spacing;

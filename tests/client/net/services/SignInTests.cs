@@ -19,6 +19,8 @@ public sealed class SignInTests : IDisposable
             GameCommon.instance.quickSDKComponent:createRole({ uid = "100001", name = "小花", level = 3, coupon = 0, registrationTime = 1700000000, sex = 1 })
         end
         function GetPanelActiveStatusFromUIManager() return false end
+        function showTween(text) tip = text end
+        function lastTip() return tip end
         """);
 
     private readonly Channel _channel = new();
@@ -58,6 +60,23 @@ public sealed class SignInTests : IDisposable
         ClientGame.Ask("createRole");
         Assert.Equal(("小花", "3", "1700000000", "女"),
             (_channel.Role!.gameRoleName, _channel.Role.gameRoleLevel, _channel.Role.roleCreateTime, _channel.Role.gameRoleGender));
+    }
+
+    /// <summary>Whether the account is new is the service's to say or not.</summary>
+    [Theory]
+    [InlineData("""{ "token": "game token", "register": null }""", true)]
+    [InlineData("""{ "token": "" }""", false)]
+    public void AnAnswerWithATokenIsALoginAndAnyOtherIsRefusedAloud(string account, bool isLogin)
+    {
+        if (!isLogin) _game.ExpectError("no token");
+        using var service = new WebServer(answer => answer.OutputStream.Write(Encoding.UTF8.GetBytes(account)));
+        Addresses.Set("accountService", service.Address.TrimEnd('/'));
+        _game.Server.Line.OnGuest<LoginTokenRequest>(MessageType.CS_USER_TOKEN_LOGIN, (_, _) => new LoginResponse());
+
+        _game.ClickSdkLogin();
+        _game.PlayUntil(() => ClientGame.CountOf("loginSuccessed") == 1 || ClientGame.Ask("lastTip") != null);
+
+        Assert.Equal(isLogin ? null : "text loginFailed", ClientGame.Ask("lastTip"));
     }
 
     [Fact]
@@ -111,6 +130,12 @@ public sealed class SignInTests : IDisposable
 
         component.onLogout();
         _game.PlayUntil(() => ClientGame.CountOf("settingClickExitLogin") == 1);
+
+        // Out of a match the whole game is left.
+        GameFacade.instance.retrieveProxy<FightProxy>(FightProxy.NAME).fightUserAgency.fightUserDataManager.SetFightId(7);
+        component.onLogout();
+        _game.PlayUntil(() => _channel.HasLeft);
+        Assert.Equal(1, ClientGame.CountOf("settingClickExitLogin"));
     }
 
     [Fact]
@@ -171,6 +196,10 @@ public sealed class SignInTests : IDisposable
         public override void createRole(RoleInfo role) => Role = role;
 
         public override void exit() => Exits++;
+
+        public bool HasLeft { get; private set; }
+
+        public override void exitGame() => HasLeft = true;
     }
 
     private sealed class Apple : AppleSignIn

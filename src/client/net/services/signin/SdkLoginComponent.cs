@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
+using Orveline.Client.Framework;
 using Orveline.Engine;
 using Wire = Protobuf;
 
@@ -37,7 +38,7 @@ internal sealed record TokenRequestTransfer(string authCode, string idToken, str
 
 /// <summary>What the account service answers.</summary>
 /// <param name="register">This login has created the account.</param>
-internal sealed record TokenResponseTransfer(string? token, string? global, string? nation, string? nationNameEnAbbr, bool register);
+internal sealed record TokenResponseTransfer(string? token, string? global, string? nation, string? nationNameEnAbbr, bool? register);
 
 /// <summary>
 /// Logs in through an SDK in place of account and password: the account service changes the identity that the
@@ -49,6 +50,9 @@ public class SdkLoginComponent
     public const string LAST_LOGIN = "userLastLoginSdkType";
 
     private const string QuickLoginPath = "/mirlok/public/api/login/Quick";
+
+    // Until then the SDK's own window may cover the game.
+    private const float FailureDelay = 0.3f;
 
     private Action<Wire.LoginTokenRequest>? _onInternalLoginComplete;
 
@@ -93,13 +97,21 @@ public class SdkLoginComponent
         _ => null,
     };
 
+    /// <summary>The player has signed in in vain.</summary>
+    internal static void tellFailure() =>
+        Timmer.instance.addDelayCallBack(FailureDelay, _ => UITools.showTween(CsCallLua.getTipsText("loginFailed") ?? ""), null);
+
     private void internalLoginSuccess(SdkUserInfo userInfo)
     {
         var platform = channel!.getChannelType().ToString(CultureInfo.InvariantCulture);
         var identity = new TokenRequestTransfer(userInfo.token, userInfo.uid, referrer, platform);
-        if (ask("quick sdk", ServiceSettings.AccountService + QuickLoginPath, identity) is not { } account) return;
+        if (ask("quick sdk", ServiceSettings.AccountService + QuickLoginPath, identity) is not { } account)
+        {
+            tellFailure();
+            return;
+        }
 
-        GameCommon.instance.myUserData.regist = account.register;
+        GameCommon.instance.myUserData.regist = account.register == true;
         Log.Info($"[SDK登录] register: {account.register}");
         _onInternalLoginComplete?.Invoke(toRequest(account));
     }

@@ -5,7 +5,7 @@ using Orveline.Engine.UI;
 
 namespace Orveline.Client;
 
-/// <summary>Shows a small effect wherever the player presses.</summary>
+/// <summary>Shows a small effect wherever the player presses, but not on the cells of a match: these answer by themselves.</summary>
 public class UIClickEffect
 {
     private const uint TouchEffect = 20000047;
@@ -24,7 +24,7 @@ public class UIClickEffect
 
     private void onFrame(Event e)
     {
-        if (!Input.PointerWentDown || !curCanvas.Exists()) return;
+        if (!Input.PointerWentDown || !curCanvas.Exists() || isOnCell()) return;
 
         var point = curCanvas.ScreenToLocal(curCanvas.Object.Rect, EventSystem.Pointer.PressPosition);
         var place = new Vector3(point, 0);
@@ -33,4 +33,8 @@ public class UIClickEffect
         if (effect?.transform is { } shown) shown.LocalPosition = place;
         else effect?.stop();
     }
+
+    private static bool isOnCell() =>
+        Facade.instance.retrieveProxy<CopyProxy>(CopyProxy.NAME).dataManager.copyDataCount > 0 &&
+        RayCastController.cast().Any(hit => hit.Object.Get<GridBindler>() != null);
 }
