@@ -29,6 +29,8 @@ internal static class BuiltContent
     {
         var game = new HeadlessGame();
         Singletons.Reset();
+        // As at each start: before anything that is loaded asks for a plain one.
+        _ = GameFacade.instance;
         Device.Current.PackagedFolder = PackagedFolder;
         FrameworkCommon.loadType = LoadType.FromeStreamingAssets;
         PackagedScenes.Use();
