@@ -13,12 +13,12 @@ namespace Orveline.Bench;
 
 /// <summary>
 /// How fast pushes come from the game server to their handlers, and how long the worst frame of a burst is,
-/// beside the plain MQTT client receiving the same.
+/// beside the plain MQTT client receiving the same. Both in turns, and the middle of them.
 /// </summary>
 public static class LinkBench
 {
     private const int Pushes = 5_000;
-    private const int Rounds = 5;
+    private const int Rounds = 31;
 
     public static void Run()
     {
@@ -31,18 +31,35 @@ public static class LinkBench
             return null;
         });
 
-        var (ours, worstFrame) = MeasureClient(server.Port);
-        var plain = MeasurePlain(server.Port).GetAwaiter().GetResult();
-        Log.ToConsole = true;
-
-        Console.WriteLine($"pushes handled: {Pushes / ours.TotalSeconds:N0} a second; plain MQTT client: {Pushes / plain.TotalSeconds:N0}");
-        Console.WriteLine($"worst frame during a burst of {Pushes:N0}: {worstFrame.TotalMilliseconds:F2} ms");
-    }
-
-    private static (TimeSpan Best, TimeSpan WorstFrame) MeasureClient(int port)
-    {
         GameLoop.Reset();
         Singletons.Reset();
+        var receiveBurst = ConnectClient(server.Port);
+        using var plainClient = new PlainClient(server.Port);
+
+        var (ours, worstFrames, plain) = (new List<TimeSpan>(), new List<TimeSpan>(), new List<TimeSpan>());
+        // The first round only warms up.
+        for (var round = 0; round <= Rounds; round++)
+        {
+            var worstFrame = TimeSpan.Zero;
+            var (own, other) = (Measure(() => worstFrame = receiveBurst()), Measure(plainClient.ReceiveBurst));
+            if (round == 0) continue;
+            ours.Add(own);
+            worstFrames.Add(worstFrame);
+            plain.Add(other);
+        }
+
+        ServerDelegate.instance.destory();
+        GameLoop.Reset();
+        Log.ToConsole = true;
+
+        var (rate, plainRate) = (Pushes / Median(ours).TotalSeconds, Pushes / Median(plain).TotalSeconds);
+        Console.WriteLine($"pushes handled: {rate:N0} a second; plain MQTT client: {plainRate:N0}; {rate / plainRate:F2} times as fast");
+        Console.WriteLine($"worst frame during a burst of {Pushes:N0}: {Median(worstFrames).TotalMilliseconds:F2} ms");
+    }
+
+    /// <summary>Connects the game's own client. The result asks for a burst, handles it, and gives the worst frame.</summary>
+    private static Func<TimeSpan> ConnectClient(int port)
+    {
         _ = GameFacade.instance;
         new SceneObject("Frame").Add<FacadeFrame>();
         var link = ServerDelegate.instance;
@@ -53,25 +70,16 @@ public static class LinkBench
         link.registMessage(MessageType.SC_USER_DATA_CHANGE, data =>
         {
             var number = UpdateUserInfo.Parser.ParseFrom(data).TypeId;
-            if (number != last % Pushes + 1) throw new InvalidOperationException($"{number} came after {last}");
+            if (number != last + 1) throw new InvalidOperationException($"{number} came after {last}");
             last = number;
         });
 
-        var (best, worstFrame) = (TimeSpan.MaxValue, TimeSpan.MaxValue);
-        for (var round = 0; round < Rounds; round++)
+        return () =>
         {
             last = 0;
-            var watch = Stopwatch.StartNew();
             link.sendMessage(MessageType.CS_USER_CHECK_TIME);
-            var worst = PlayUntil(() => last == Pushes);
-            if (watch.Elapsed < best) best = watch.Elapsed;
-            // Of the round in which the machine had least else to do.
-            if (worst < worstFrame) worstFrame = worst;
-        }
-
-        link.destory();
-        GameLoop.Reset();
-        return (best, worstFrame);
+            return PlayUntil(() => last == Pushes);
+        };
     }
 
     /// <summary>Steps frames until something is so, and gives the longest.</summary>
@@ -80,39 +88,52 @@ public static class LinkBench
         var worst = TimeSpan.Zero;
         while (!isSo())
         {
-            var watch = Stopwatch.StartNew();
-            GameLoop.Step(1 / 60f);
-            if (watch.Elapsed > worst) worst = watch.Elapsed;
+            var frame = Measure(() => GameLoop.Step(1 / 60f));
+            if (frame > worst) worst = frame;
             Thread.Sleep(1);
         }
 
         return worst;
     }
 
-    private static async Task<TimeSpan> MeasurePlain(int port)
+    private static TimeSpan Measure(Action work)
     {
-        using var client = new MqttClientFactory().CreateMqttClient();
-        var (received, done) = (0, new TaskCompletionSource());
-        client.ApplicationMessageReceivedAsync += _ =>
-        {
-            if (++received % Pushes == 0) done.SetResult();
-            return Task.CompletedTask;
-        };
-        await client.ConnectAsync(new MqttClientOptionsBuilder()
-            .WithTcpServer("127.0.0.1", port).WithProtocolVersion(MqttProtocolVersion.V310).Build());
+        var watch = Stopwatch.StartNew();
+        work();
+        return watch.Elapsed;
+    }
 
-        var best = TimeSpan.MaxValue;
-        for (var round = 0; round < Rounds; round++)
+    private static TimeSpan Median(List<TimeSpan> times) => times.Order().ElementAt(times.Count / 2);
+
+    private sealed class PlainClient : IDisposable
+    {
+        private readonly IMqttClient _client = new MqttClientFactory().CreateMqttClient();
+        private TaskCompletionSource _done = new();
+        private int _received;
+
+        public PlainClient(int port)
         {
-            done = new TaskCompletionSource();
-            var watch = Stopwatch.StartNew();
-            await client.PublishAsync(new MqttApplicationMessage { Topic = MessageType.CS_USER_CHECK_TIME });
-            await done.Task;
-            if (watch.Elapsed < best) best = watch.Elapsed;
+            _client.ApplicationMessageReceivedAsync += _ =>
+            {
+                if (++_received % Pushes == 0) _done.SetResult();
+                return Task.CompletedTask;
+            };
+            _client.ConnectAsync(new MqttClientOptionsBuilder()
+                .WithTcpServer("127.0.0.1", port).WithProtocolVersion(MqttProtocolVersion.V310).Build()).Wait();
         }
 
-        await client.DisconnectAsync();
-        return best;
+        public void ReceiveBurst()
+        {
+            _done = new TaskCompletionSource();
+            _client.PublishAsync(new MqttApplicationMessage { Topic = MessageType.CS_USER_CHECK_TIME }).Wait();
+            _done.Task.Wait();
+        }
+
+        public void Dispose()
+        {
+            _client.DisconnectAsync().Wait();
+            _client.Dispose();
+        }
     }
 
     private sealed class FacadeFrame : Component

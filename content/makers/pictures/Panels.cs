@@ -56,6 +56,7 @@ internal static class Panels
     {
         const float threadWidth = 2;
         var box = new RoundBox(size, size, radius);
+        float Shade(float depth) => Fade(depth - rail - threadWidth, 3.2f);
 
         return new Drawing(name, size, size, point =>
         {
@@ -67,9 +68,9 @@ internal static class Panels
             var brass = spot.Light(depth => HalfRound(depth - rail) * 0.9f, Colours.Brass, 0.7f, metal: true);
             colour = Vector3.Lerp(colour, brass, Ramp(pastRail, 0) * (1 - Ramp(pastRail, threadWidth)));
 
-            // Inside the thread only the shadow of the rail is left.
+            // Inside the thread only the shadow of the rail is left. It ends where the middle begins, which panels leave out.
             return pastRail > threadWidth - 0.25f
-                ? Layers.None.Cover(new Vector3(0.05f, 0.03f, 0.02f), 0.5f * Fade(pastRail - threadWidth, 3.2f))
+                ? Layers.None.Cover(new Vector3(0.05f, 0.03f, 0.02f), 0.5f * MathF.Max(0, Shade(spot.Depth) - Shade(slice)))
                 : Layers.None.Cover(colour, Ramp(spot.Depth, 0));
         }, slice);
     }

@@ -37,9 +37,10 @@ internal sealed class CameraPicture : IDisposable
 
         picture.Begin();
         painter.Begin(view, isMirrored: isMirrored);
-        Clear(painter, camera, picture);
+        Clear(painter, camera);
         painter.Begin(view, isMirrored: isMirrored);
         Shadows.Draw(painter, _shadowed);
+        DriverQueue.Start();
         DrawSolid(painter);
         DrawTransparent(painter);
     }
@@ -47,7 +48,7 @@ internal sealed class CameraPicture : IDisposable
     public void Dispose() => _sceneryPicture?.Dispose();
 
     /// <summary>Wipes what was there, and puts the scenery behind all that follows.</summary>
-    private void Clear(Painter painter, Camera camera, RenderPicture picture)
+    private void Clear(Painter painter, Camera camera)
     {
         var hasScenery = _scenery.Count > 0;
         // A finished picture of the scenery covers everything, which only the lowest camera may do.
@@ -55,7 +56,7 @@ internal sealed class CameraPicture : IDisposable
         if (camera.ClearFlags == ClearFlags.Colour && !isCovered) Painter.Clear(camera.Background);
         else if (camera.ClearFlags != ClearFlags.Nothing) Painter.ClearDepth();
 
-        if (isCovered) _sceneryPicture!.CopyTo(picture);
+        if (isCovered) _sceneryPicture!.DrawFinished();
         else if (hasScenery) _sceneryPicture!.DrawLive(painter, _scenery);
         if (hasScenery && !isCovered && _sceneryPicture!.IsLit) Smoothed.AddAll();
     }

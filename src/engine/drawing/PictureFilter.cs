@@ -9,6 +9,9 @@ internal sealed class PictureFilter(string name)
     /// <summary>How many areas one call can take.</summary>
     internal const int MostAreas = 128;
 
+    /// <summary>Repeats a picture of the same size pixel by pixel. Unlike a copy it waits for nothing that is still being drawn.</summary>
+    internal static readonly PictureFilter Same = new("same");
+
     private static readonly Vector4[] Whole = [new(0, 0, 1, 1)];
 
     private static uint s_noData;

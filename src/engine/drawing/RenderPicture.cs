@@ -64,14 +64,14 @@ internal sealed unsafe partial class RenderPicture : IDisposable
         Rlgl.Viewport(0, 0, Width, Height);
     }
 
-    /// <summary>Copies the colours, pixel by pixel, between two pictures of one size; null is the window.</summary>
-    internal static void Copy(RenderPicture? source, RenderPicture? target, bool isMirrored = false)
+    /// <summary>Copies the colours, pixel by pixel, from a picture of the same size; null is the window.</summary>
+    internal static void Copy(RenderPicture? source, RenderPicture target, bool isMirrored = false)
     {
-        var (width, height) = ((source ?? target)!.Width, (source ?? target)!.Height);
+        var (width, height) = (target.Width, target.Height);
         Rlgl.BindFramebuffer(0x8CA8, source?._framebuffer ?? 0); // read here
-        Rlgl.BindFramebuffer(0x8CA9, target?._framebuffer ?? 0); // draw there
+        Rlgl.BindFramebuffer(0x8CA9, target._framebuffer); // draw there
         Blit(0, 0, width, height, 0, isMirrored ? height : 0, width, isMirrored ? 0 : height, 0x4000);
-        Rlgl.EnableFramebuffer(target?._framebuffer ?? 0);
+        Rlgl.EnableFramebuffer(target._framebuffer);
     }
 
     public void Dispose()

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Orveline.Engine;
 
 /// <summary>
-/// The scenery as one camera sees it. While the camera rests, a finished picture is copied into each frame.
+/// The scenery as one camera sees it. While the camera rests, a finished picture is drawn into each frame.
 /// While it moves a little, the meshes wear the last picture; after larger changes they are lit anew in each
 /// frame, more roughly. As soon as all rests, the next picture is taken step by step.
 /// </summary>
@@ -46,7 +46,7 @@ internal sealed class SceneryPicture : IDisposable
         _steadyLight.AimMiddle(painter, scenery);
     }
 
-    internal void CopyTo(RenderPicture target) => _shown!.CopyTo(target);
+    internal void DrawFinished() => _shown!.Draw();
 
     internal void DrawLive(Painter painter, IReadOnlyList<ModelRenderer> scenery)
     {

@@ -9,7 +9,8 @@ internal sealed class SceneryShot(ScenerySight sight, RenderPicture picture, Ren
 
     internal bool IsAlive => picture.IsAlive;
 
-    internal void CopyTo(RenderPicture target) => RenderPicture.Copy(picture, target);
+    /// <summary>Fills the picture being drawn into, which has the same size.</summary>
+    internal void Draw() => PictureFilter.Same.Apply(picture.Texture);
 
     /// <summary>Lets the scenery's meshes wear this picture while they are seen from elsewhere.</summary>
     internal void SetOn(ShaderProgram program)

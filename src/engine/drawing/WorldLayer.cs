@@ -74,14 +74,16 @@ internal static class WorldLayer
     private static void Show(RenderPicture frame, List<Camera> cameras)
     {
         var size = new Vector2(frame.Width, frame.Height);
-        var isWindowSize = size == Window.Size;
-        if (isWindowSize) RenderPicture.Copy(frame, null);
         BeginWindow();
         Rlgl.DisableColorBlend();
-        if (!isWindowSize) Copy.Apply(frame.Texture);
-        if (!DrawingQuality.SmoothsEdges) return;
+        (size == Window.Size ? PictureFilter.Same : Copy).Apply(frame.Texture);
+        if (DrawingQuality.SmoothsEdges)
+        {
+            foreach (var camera in cameras) Smooth.Apply(frame.Texture, camera.Picture.Smoothed.ToAreas(), size);
+        }
 
-        foreach (var camera in cameras) Smooth.Apply(frame.Texture, camera.Picture.Smoothed.ToAreas(), size);
+        // The interface is made ready meanwhile.
+        DriverQueue.Start();
     }
 
     internal static void BeginWindow()

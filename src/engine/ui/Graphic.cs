@@ -78,6 +78,9 @@ public abstract class Graphic : Component
     /// <summary>Lower left and upper right corner of the mesh, in the graphic's own units.</summary>
     internal (Vector2 Min, Vector2 Max) Bounds { get; private set; }
 
+    /// <summary>Whether it is clear all over, and only there for the pointer.</summary>
+    internal bool ShowsNothing { get; private set; }
+
     /// <summary>Builds the mesh again before the next drawing.</summary>
     public void MarkDirty()
     {
@@ -126,6 +129,7 @@ public abstract class Graphic : Component
 
         GeometryBuilt?.Invoke(_vertices);
         Bounds = Measure(Vertices);
+        ShowsNothing = !_vertices.Exists(static vertex => vertex.Colour.A > 0);
     }
 
     private static (Vector2 Min, Vector2 Max) Measure(ReadOnlySpan<UiVertex> vertices)

@@ -6,10 +6,11 @@ namespace Orveline.Engine.UI;
 
 /// <summary>
 /// Draws the interface over the scene. All triangles go to the graphics card in one piece, and only when
-/// something changed; neighbours with the same texture, shader and mask share a draw call.
+/// something changed; those with the same texture, shader and mask share a draw call, if nothing lies between them.
 /// </summary>
 internal static class InterfaceRenderer
 {
+    private static readonly List<Part> Parts = [];
     private static readonly List<Corner> Corners = [];
     private static readonly List<Batch> Batches = [];
     private static readonly Painter Painter = new();
@@ -38,8 +39,9 @@ internal static class InterfaceRenderer
     /// <summary>Brings all meshes to the screen and divides them into batches.</summary>
     internal static void Gather()
     {
-        Corners.Clear();
+        Parts.Clear();
         Batches.Clear();
+        var screen = new ScreenArea(Vector2.Zero, Window.Size);
         var effects = InterfaceTree.Effects;
         var nextEffect = 0;
         for (var i = 0; i < InterfaceTree.Graphics.Count; i++)
@@ -48,66 +50,105 @@ internal static class InterfaceRenderer
             var graphic = InterfaceTree.Graphics[i];
             var place = graphic.Place;
             var alpha = place.Alpha * graphic.Tint.A;
-            if (graphic.Vertices.IsEmpty || alpha <= 0 || place.Clip.IsEmpty) continue;
+            if (graphic.ShowsNothing || alpha <= 0 || place.Clip.IsEmpty) continue;
 
             var toScreen = graphic.SnapsToPixels ? Snap(place.ToScreen, place.Scale) : place.ToScreen;
-            var covered = ScreenArea.Around(graphic.Bounds.Min, graphic.Bounds.Max, toScreen);
-            if (covered.Intersect(place.Clip).IsEmpty) continue;
+            var covered = ScreenArea.Around(graphic.Bounds.Min, graphic.Bounds.Max, toScreen).Intersect(screen);
+            var seen = covered.Intersect(place.Clip);
+            if (seen.IsEmpty) continue;
 
             // What lies inside its mask anyway can share a batch with what has none.
-            var isCut = covered.Min.X < place.Clip.Min.X || covered.Min.Y < place.Clip.Min.Y
-                || covered.Max.X > place.Clip.Max.X || covered.Max.Y > place.Clip.Max.Y;
-            Add(graphic, toScreen, alpha);
-            AddToBatch(graphic.Texture, graphic.Material ?? (graphic.IsPictureSmall ? Small : Usual), isCut ? place.Clip : null, graphic.Vertices.Length);
-            if (place.Light <= 0 || graphic.Material != null) continue;
-
+            ScreenArea? clip = seen == covered ? null : place.Clip;
+            var part = new Part(graphic, toScreen, alpha, seen);
+            AddToBatch(part, graphic.Material ?? (graphic.IsPictureSmall ? Small : Usual), clip);
             // Once more, faintly, onto itself: each colour gets lighter by the same part.
-            Add(graphic, toScreen, alpha * place.Light * PointerLook.MostLight);
-            AddToBatch(graphic.Texture, Light, isCut ? place.Clip : null, graphic.Vertices.Length);
+            if (place.Light > 0 && graphic.Material == null) AddToBatch(part with { Alpha = alpha * place.Light * PointerLook.MostLight }, Light, clip);
         }
 
         for (; nextEffect < effects.Count; nextEffect++) AddToBatch(effects[nextEffect]);
+        PlaceCorners();
     }
 
-    private static void Add(Graphic graphic, in Matrix3x2 toScreen, float alpha)
+    private static void AddToBatch(in Part part, Material material, ScreenArea? clip)
     {
-        var vertices = graphic.Vertices;
-        var first = Corners.Count;
-        CollectionsMarshal.SetCount(Corners, first + vertices.Length);
-        var target = CollectionsMarshal.AsSpan(Corners)[first..];
-        var tint = graphic.Tint with { A = alpha };
+        var texture = part.Graphic.Texture;
+        var index = FindBatch(texture, material, clip, part.Seen);
+        if (index < 0)
+        {
+            index = Batches.Count;
+            Batches.Add(new Batch(texture, material, clip));
+        }
+
+        var batch = Batches[index];
+        Batches[index] = batch with { Count = batch.Count + part.Graphic.Vertices.Length, LastPart = Parts.Count };
+        Parts.Add(part with { PartBefore = batch.LastPart });
+    }
+
+    /// <summary>The first batch that can take a part: nothing drawn after it lies below the part.</summary>
+    private static int FindBatch(Texture? texture, Material material, ScreenArea? clip, in ScreenArea seen)
+    {
+        var found = -1;
+        for (var i = Batches.Count - 1; i >= 0 && Batches[i].Effects == null; i--)
+        {
+            var batch = Batches[i];
+            if (batch.Texture == texture && batch.Material == material && batch.Clip == clip) found = i;
+            if (Touches(batch, seen)) break;
+        }
+
+        return found;
+    }
+
+    private static bool Touches(in Batch batch, in ScreenArea seen)
+    {
+        for (var i = batch.LastPart; i >= 0; i = Parts[i].PartBefore)
+        {
+            if (!Parts[i].Seen.Intersect(seen).IsEmpty) return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>Lays the corners of each batch side by side, its parts in the order in which they came.</summary>
+    private static void PlaceCorners()
+    {
+        Corners.Clear();
+        for (var i = 0; i < Batches.Count; i++)
+        {
+            var batch = Batches[i] = Batches[i] with { First = Corners.Count };
+            var end = batch.First + batch.Count;
+            CollectionsMarshal.SetCount(Corners, end);
+            var corners = CollectionsMarshal.AsSpan(Corners);
+            for (var at = batch.LastPart; at >= 0; at = Parts[at].PartBefore)
+            {
+                var part = Parts[at];
+                end -= part.Graphic.Vertices.Length;
+                Write(part, corners[end..]);
+            }
+        }
+    }
+
+    private static void Write(in Part part, Span<Corner> corners)
+    {
+        var vertices = part.Graphic.Vertices;
+        var toScreen = part.ToScreen;
+        var tint = part.Graphic.Tint with { A = part.Alpha };
         var isTinted = tint != Colour.White;
         for (var i = 0; i < vertices.Length; i++)
         {
             ref readonly var vertex = ref vertices[i];
             var (x, y) = (vertex.Position.X, vertex.Position.Y);
-            target[i] = new Corner(
+            corners[i] = new Corner(
                 new Vector2(x * toScreen.M11 + y * toScreen.M21 + toScreen.M31, x * toScreen.M12 + y * toScreen.M22 + toScreen.M32),
                 vertex.TextureCoordinate,
                 isTinted ? (Colour)vertex.Colour * tint : vertex.Colour);
         }
     }
 
-    private static void AddToBatch(Texture? texture, Material material, ScreenArea? clip, int count)
-    {
-        if (Batches.Count > 0)
-        {
-            var last = Batches[^1];
-            if (last.Effects == null && last.Texture == texture && last.Material == material && last.Clip == clip)
-            {
-                Batches[^1] = last with { Count = last.Count + count };
-                return;
-            }
-        }
-
-        Batches.Add(new Batch(texture, material, clip, Corners.Count - count, count));
-    }
-
     /// <summary>Neighbouring effects are drawn together, so that the nearer one hides the other.</summary>
     private static void AddToBatch(in DrawnEffect effect)
     {
         if (Batches.Count > 0 && Batches[^1] is { Effects: { } others } last && last.Canvas == effect.Canvas) others.Add(effect.Renderer);
-        else Batches.Add(new Batch(null, Usual, null, 0, 0) { Canvas = effect.Canvas, Effects = [effect.Renderer] });
+        else Batches.Add(new Batch(null, Usual, null) { Canvas = effect.Canvas, Effects = [effect.Renderer] });
     }
 
     /// <summary>Moves an upright graphic to whole pixels, which its mesh was made for.</summary>
@@ -203,9 +244,18 @@ internal static class InterfaceRenderer
     [StructLayout(LayoutKind.Sequential)]
     private readonly record struct Corner(Vector2 Position, Vector2 TextureCoordinate, PackedColour Colour);
 
-    /// <summary>What one draw call shows: a run of corners, or some effects in their place.</summary>
-    private readonly record struct Batch(Texture? Texture, Material Material, ScreenArea? Clip, int First, int Count)
+    /// <summary>A graphic in its batch, with the area of the screen that shows it.</summary>
+    private readonly record struct Part(Graphic Graphic, Matrix3x2 ToScreen, float Alpha, ScreenArea Seen)
     {
+        internal int PartBefore { get; init; }
+    }
+
+    /// <summary>What one draw call shows: a run of corners, or some effects in their place.</summary>
+    private readonly record struct Batch(Texture? Texture, Material Material, ScreenArea? Clip)
+    {
+        internal int First { get; init; }
+        internal int Count { get; init; }
+        internal int LastPart { get; init; } = -1;
         internal Canvas? Canvas { get; init; }
         internal List<Renderer>? Effects { get; init; }
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 using Orveline.Engine.UI;
 using Orveline.Testing;
@@ -36,6 +37,22 @@ public sealed partial class DrawnInterfaceTests : IDisposable
 
         back.Object.Add(new Canvas { OverridesSorting = true, SortingOrder = 1 });
         Assert.Equal(("0000FF", "0000FF"), Look(screen));
+    }
+
+    /// <summary>Pictures that share a texture are drawn together, but never below what they lie on.</summary>
+    [DrawnFact]
+    public void WhatLiesOnAnotherTextureStaysAboveIt()
+    {
+        using var screen = new Screen();
+        screen.Add<Image>("below", 0, 0, 32, 64).Colour = Colour.Parse("FF0000");
+        screen.Add<RawImage>("other texture", 32, 0, 32, 64).Picture = new Texture("green", 1, 1, [0, 255, 0, 255]);
+        var last = screen.Add<Image>("last", 0, 0, 32, 64);
+        last.Colour = Colour.Parse("0000FF");
+
+        Assert.Equal(("0000FF", "00FF00"), Look(screen));
+
+        last.Rect.AnchoredPosition = new Vector2(32, 0);
+        Assert.Equal(("FF0000", "0000FF"), Look(screen));
     }
 
     [DrawnFact]
