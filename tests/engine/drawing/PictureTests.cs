@@ -6,6 +6,10 @@ namespace Orveline.Engine.Tests.Drawing;
 /// <summary>What the graphics card makes of cameras, materials and order.</summary>
 public sealed class PictureTests : IDisposable
 {
+    // A whole PNG file.
+    private const string RedPixel =
+        "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAIAAACQd1PeAAAADElEQVR4nGP4z8AAAAMBAQDJ/pLvAAAAAElFTkSuQmCC";
+
     private const int Side = 64;
 
     private readonly HeadlessGame _game = new();
@@ -88,11 +92,13 @@ public sealed class PictureTests : IDisposable
         Assert.Equal([expected], shadows.Select(place => place.Item1));
     }
 
-    [DrawnFact]
-    public void WhatWasUnloadedComesBackWhenItIsDrawnAgain()
+    [DrawnTheory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatWasUnloadedComesBackWhenItIsDrawnAgain(bool isFromFile)
     {
         var box = AddBox("box", Vector3.Zero, "FFFFFF");
-        var texture = new Texture("red", 1, 1, [255, 0, 0, 255]);
+        var texture = isFromFile ? Texture.Load("red", Convert.FromBase64String(RedPixel), unpacksLater: true) : new Texture("red", 1, 1, [255, 0, 0, 255]);
         box.SharedMaterials = [new Material("unlit") { MainTexture = texture }];
         var camera = AddCamera();
         var first = At(camera.TakePicture(Side, Side), 32, 32);
