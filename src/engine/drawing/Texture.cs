@@ -153,15 +153,20 @@ public sealed class Texture : IUnloadable
         if (_file != null) _pixels = null;
     }
 
+    internal bool IsOnCard => _memory is { IsAlive: true };
+
+    /// <summary>In seconds of <see cref="Time.Unscaled"/>.</summary>
+    internal double LastDrawn { get; private set; }
+
     /// <summary>The texture on the graphics card. Only while the window is open.</summary>
     internal Texture2D OnCard
     {
         get
         {
-            var isThere = _memory is { IsAlive: true };
-            if (isThere && !_isStale) return _onCard;
+            LastDrawn = Time.Unscaled;
+            if (IsOnCard && !_isStale) return _onCard;
 
-            if (!isThere) SendAll();
+            if (!IsOnCard) SendAll();
             else if (_changedRows is var (top, bottom) && bottom > top) SendRows(top, bottom);
             ForgetPixels();
             (_isStale, _changedRows) = (false, default);
@@ -211,6 +216,7 @@ public sealed class Texture : IUnloadable
         var image = new Image { Data = pixels, Width = Width, Height = Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
         _onCard = Raylib.LoadTextureFromImage(image);
         _memory = MemoryOf(_onCard.Id);
+        if (_file != null) RestingPictures.Watch(this);
     }
 
     private unsafe void SendRows(int top, int bottom)
