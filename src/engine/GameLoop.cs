@@ -47,6 +47,7 @@ public static class GameLoop
         Lifecycle.DestroyWaiting();
         Call(InterfaceTree.Step, seconds, "interface");
         if (Window.IsSeen) Window.Draw(WorldLayer.Draw, InterfaceRenderer.Draw, PictureEffect.ChangeWindow);
+        if (Window.IsSeen) RestingPictures.Step();
         Routines.StepEndOfFrame();
         Lifecycle.DestroyWaiting();
     }

@@ -9,6 +9,8 @@ using Orveline.Game.Lab;
 // Numbers are read and written alike on every machine, whatever its language.
 CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 
+SystemMemory.ReturnFreed();
+
 if (!Options.TryParse(args, out var options, out var mistake))
 {
     Console.Error.WriteLine($"{mistake}. ./play --help tells what there is.");

@@ -164,5 +164,9 @@ function Panel:disappear(node)
     group.BlocksRays = false
     if node:Child("window") then LuaCallCS.dispatchEventToCs("playSound", PANEL_CLOSE) end
     Tweens.Value(node, group.Alpha, 0, CLOSE_SECONDS, function(alpha) group.Alpha = alpha end)
-        :OnComplete(function() node:Destroy() end)
+        :OnComplete(function()
+            node:Destroy()
+            -- The nodes that scripts knew are large, but Lua sees only small handles: by itself it would keep them for long.
+            collectgarbage()
+        end)
 end

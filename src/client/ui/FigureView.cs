@@ -56,7 +56,11 @@ public sealed class FigureView : Component
         if (stage.Exists()) stage.SetActive(false);
     }
 
-    protected override void OnDestroyed() => stage.Destroy();
+    protected override void OnDestroyed()
+    {
+        stage.Destroy();
+        _camera.Target?.Unload();
+    }
 
     protected override void OnFrame(float seconds)
     {
@@ -65,6 +69,7 @@ public sealed class FigureView : Component
         var (width, height) = ((int)size.X, (int)size.Y);
         if (width <= 0 || height <= 0 || _camera.Target is { } target && target.Width == width && target.Height == height) return;
 
-        image.Picture = _camera.Target = new Texture(stage.Name, width, height, new byte[width * height * 4]);
+        _camera.Target?.Unload();
+        image.Picture = _camera.Target = Texture.Blank(stage.Name, width, height);
     }
 }

@@ -76,6 +76,7 @@ internal static class Atlas
 
         var area = Add((int)sprite.Area.Width, (int)sprite.Area.Height);
         Copy(sprite, area);
+        sprite.Texture.ForgetPixels();
         Apply(area);
         Sprites.Add(sprite, new StrongBox<AtlasArea>(area));
         return area;

@@ -89,7 +89,7 @@ public sealed class Camera : Component
     public Texture TakePicture(int width = 0, int height = 0)
     {
         if (width == 0) (width, height) = ((int)Window.Size.X, (int)Window.Size.Y);
-        var texture = new Texture($"picture of {Object.Name}", width, height, new byte[width * height * 4]);
+        var texture = Texture.Blank($"picture of {Object.Name}", width, height);
         if (Window.IsOpen) WorldLayer.DrawOnce(this, texture);
         return texture;
     }

@@ -45,7 +45,11 @@ internal sealed class CameraPicture : IDisposable
         DrawTransparent(painter);
     }
 
-    public void Dispose() => _sceneryPicture?.Dispose();
+    public void Dispose()
+    {
+        _sceneryPicture?.Dispose();
+        _quads.Unload();
+    }
 
     /// <summary>Wipes what was there, and puts the scenery behind all that follows.</summary>
     private void Clear(Painter painter, Camera camera)

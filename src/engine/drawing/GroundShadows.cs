@@ -137,7 +137,7 @@ internal sealed class GroundShadows
             painter.Draw(mesh, _white, still, mesh.BindPoses.Count > 0 ? mesh.BentForm : DrawForm.Plain);
         }
 
-        var shadow = new Texture($"shadow of {mesh.Name}", outlines.Width, outlines.Height, new byte[outlines.Width * outlines.Height * 4]);
+        var shadow = Texture.Blank($"shadow of {mesh.Name}", outlines.Width, outlines.Height);
         using var picture = RenderPicture.Onto(shadow.OnCard.Id, shadow.Width, shadow.Height);
         picture.Begin();
         Rlgl.DisableColorBlend();

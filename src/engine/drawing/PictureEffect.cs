@@ -42,7 +42,7 @@ public abstract class PictureEffect : Component
         {
             var (width, height) = frame == null ? ((int)Window.Size.X, (int)Window.Size.Y) : (frame.Width, frame.Height);
             if (s_source == null || s_source.Width != width || s_source.Height != height)
-                s_source = new Texture("picture of a camera", width, height, new byte[width * height * 4]);
+                s_source = Texture.Blank("picture of a camera", width, height);
 
             RenderPicture.Copy(frame, s_source.Surface, isMirrored: true);
             if (effect.Change(s_source) is { } changed) Paint(changed, frame, Plain, isMirrored: true);

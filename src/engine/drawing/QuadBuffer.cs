@@ -20,7 +20,7 @@ internal sealed unsafe class QuadBuffer
     private readonly List<QuadCorner> _corners = [];
     private uint _id;
     private uint _memory;
-    private int _session;
+    private CardMemory? _owned;
 
     /// <summary>How many were added since the last <see cref="Clear"/>.</summary>
     internal int Count => _corners.Count / 4;
@@ -40,7 +40,7 @@ internal sealed unsafe class QuadBuffer
     internal void Send()
     {
         if (_corners.Count == 0) return;
-        if (_session != Window.Session) Create();
+        if (_owned is not { IsAlive: true }) Create();
         fixed (QuadCorner* data = CollectionsMarshal.AsSpan(_corners)) Rlgl.UpdateVertexBuffer(_memory, data, _corners.Count * sizeof(QuadCorner), 0);
     }
 
@@ -50,9 +50,18 @@ internal sealed unsafe class QuadBuffer
         Rlgl.DrawVertexArrayElements(first * 6, count * 6, null);
     }
 
+    /// <summary>Gives the graphics card's memory back until something is sent again.</summary>
+    internal void Unload() => _owned?.Free();
+
+    private static CardMemory MemoryOf(uint id, uint corners, uint order) => new(() =>
+    {
+        Rlgl.UnloadVertexArray(id);
+        Rlgl.UnloadVertexBuffer(corners);
+        Rlgl.UnloadVertexBuffer(order);
+    });
+
     private void Create()
     {
-        _session = Window.Session;
         _id = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(_id);
         _memory = Rlgl.LoadVertexBuffer(null, MostQuads * 4 * sizeof(QuadCorner), true);
@@ -62,6 +71,8 @@ internal sealed unsafe class QuadBuffer
 
         var indices = new ushort[MostQuads * 6];
         for (var i = 0; i < indices.Length; i++) indices[i] = (ushort)(i / 6 * 4 + (i % 6) switch { 0 or 3 => 0, 1 => 1, 2 or 4 => 2, _ => 3 });
-        fixed (ushort* data = indices) Rlgl.LoadVertexBufferElement(data, indices.Length * sizeof(ushort), false);
+        uint order;
+        fixed (ushort* data = indices) order = Rlgl.LoadVertexBufferElement(data, indices.Length * sizeof(ushort), false);
+        _owned = MemoryOf(_id, _memory, order);
     }
 }

@@ -37,13 +37,18 @@ internal sealed class SceneryExposure : IDisposable
     internal SceneryShot Finish()
     {
         Rlgl.DisableColorBlend();
-        return new SceneryShot(Sight, Develop(_lens), Develop(_copy));
+        var shot = new SceneryShot(Sight, Develop(_lens), Develop(_copy));
+        // The next one may be long in coming.
+        Dispose();
+        (Sight, _stepsDone) = (default, 0);
+        return shot;
     }
 
     public void Dispose()
     {
         _latest?.Dispose();
         _average?.Dispose();
+        (_latest, _average) = (null, null);
         _light.Dispose();
     }
 

@@ -20,7 +20,11 @@ internal sealed class ShadowMap(int side) : IDisposable
         foreach (var part in scenery) painter.Draw(part.Mesh!, _material, [part.Transform.WorldMatrix]);
     }
 
-    public void Dispose() => _depth?.Dispose();
+    public void Dispose()
+    {
+        _depth?.Dispose();
+        _depth = null;
+    }
 
     internal void SetOn(ShaderProgram program, string name, int slot)
     {

@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Orveline.Engine;
@@ -11,7 +12,9 @@ public sealed class Texture : IUnloadable
 {
     private static readonly byte[] PngSignature = [0x89, 0x50, 0x4E, 0x47, 0x0D, 0x0A, 0x1A, 0x0A];
 
-    private readonly Lazy<byte[]> _pixels;
+    // None before somebody asks for them, and none after they went to the card while the file still has them.
+    private byte[]? _pixels;
+    private PackedPixels? _file;
     private Texture2D _onCard;
     private CardMemory? _memory;
     private RenderPicture? _surface;
@@ -25,11 +28,11 @@ public sealed class Texture : IUnloadable
     {
         if (pixels.Length != width * height * 4)
             throw new ArgumentException($"{name}: {pixels.Length} bytes, {width * height * 4} expected for {width} x {height}");
-        (Name, Width, Height, _pixels) = (name, width, height, new Lazy<byte[]>(pixels));
+        (Name, Width, Height, _pixels) = (name, width, height, pixels);
     }
 
-    private Texture(string name, int width, int height, Task<byte[]> pixels) =>
-        (Name, Width, Height, _pixels) = (name, width, height, new Lazy<byte[]>(() => pixels.GetAwaiter().GetResult()));
+    private Texture(string name, int width, int height, PackedPixels? file) =>
+        (Name, Width, Height, _file) = (name, width, height, file);
 
     public string Name { get; }
 
@@ -38,7 +41,7 @@ public sealed class Texture : IUnloadable
     public int Height { get; }
 
     /// <summary>The pixels themselves; call <see cref="Apply"/> after writing into them.</summary>
-    public byte[] Pixels => _pixels.Value;
+    public byte[] Pixels => _pixels ??= _file?.Unpack() ?? new byte[Width * Height * 4];
 
     /// <summary>Whether the picture repeats beyond its edges instead of holding the edge's colour.</summary>
     public bool Repeats
@@ -75,7 +78,7 @@ public sealed class Texture : IUnloadable
         {
             var (width, height) = (BinaryPrimitives.ReadInt32BigEndian(file[16..]), BinaryPrimitives.ReadInt32BigEndian(file[20..]));
             var content = file.ToArray();
-            return new Texture(name, width, height, Task.Run(() => Unpack(name, width, height, content)));
+            return new Texture(name, width, height, new PackedPixels(() => Unpack(name, width, height, content)));
         }
 
         try
@@ -88,6 +91,9 @@ public sealed class Texture : IUnloadable
             return Placeholder(name);
         }
     }
+
+    /// <summary>A clear one, to be drawn into. It has pixels here only when somebody asks for them.</summary>
+    public static Texture Blank(string name, int width, int height) => new(name, width, height, file: null);
 
     private static byte[] Squares(int width, int height)
     {
@@ -137,31 +143,33 @@ public sealed class Texture : IUnloadable
         var isFirst = _changedRows.Bottom == _changedRows.Top;
         _changedRows = isFirst ? (top, bottom) : (Math.Min(top, _changedRows.Top), Math.Max(bottom, _changedRows.Bottom));
         _isStale = true;
+        // Pixels that were written into aren't the file's any more.
+        if (_pixels != null) _file = null;
     }
 
+    /// <summary>Somebody has a copy of the pixels now: they aren't kept here when the file has them too.</summary>
+    internal void ForgetPixels()
+    {
+        if (_file != null) _pixels = null;
+    }
+
+    internal bool IsOnCard => _memory is { IsAlive: true };
+
+    /// <summary>In seconds of <see cref="Time.Unscaled"/>.</summary>
+    internal double LastDrawn { get; private set; }
+
     /// <summary>The texture on the graphics card. Only while the window is open.</summary>
-    internal unsafe Texture2D OnCard
+    internal Texture2D OnCard
     {
         get
         {
-            if (_memory is not { IsAlive: true }) (_onCard, _isStale) = (default, true);
-            if (!_isStale) return _onCard;
-            _isStale = false;
-            fixed (byte* pixels = Pixels)
-            {
-                if (_onCard.Id == 0)
-                {
-                    var image = new Image { Data = pixels, Width = Width, Height = Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
-                    _onCard = Raylib.LoadTextureFromImage(image);
-                    _memory = MemoryOf(_onCard.Id);
-                }
-                else if (_changedRows is var (top, bottom) && bottom > top)
-                {
-                    Raylib.UpdateTextureRec(_onCard, new Rectangle(0, top, Width, bottom - top), pixels + 4 * Width * top);
-                }
-            }
+            LastDrawn = Time.Unscaled;
+            if (IsOnCard && !_isStale) return _onCard;
 
-            _changedRows = default;
+            if (!IsOnCard) SendAll();
+            else if (_changedRows is var (top, bottom) && bottom > top) SendRows(top, bottom);
+            ForgetPixels();
+            (_isStale, _changedRows) = (false, default);
             if (HasMipmaps) Raylib.GenTextureMipmaps(ref _onCard);
             Raylib.SetTextureFilter(_onCard, HasMipmaps ? TextureFilter.Trilinear : TextureFilter.Bilinear);
             Raylib.SetTextureWrap(_onCard, Repeats ? TextureWrap.Repeat : TextureWrap.Clamp);
@@ -187,6 +195,33 @@ public sealed class Texture : IUnloadable
         var drawn = Rlgl.ReadTexturePixels(OnCard.Id, Width, Height, PixelFormat.UncompressedR8G8B8A8);
         new ReadOnlySpan<byte>(drawn, Pixels.Length).CopyTo(Pixels);
         Raylib.MemFree(drawn);
+    }
+
+    private unsafe void SendAll()
+    {
+        if (_pixels != null || _file != null)
+        {
+            fixed (byte* pixels = Pixels) Create(pixels);
+            return;
+        }
+
+        // Clear memory from the system costs nothing, as it's only read.
+        var clear = NativeMemory.AllocZeroed((nuint)(Width * Height), 4);
+        Create(clear);
+        NativeMemory.Free(clear);
+    }
+
+    private unsafe void Create(void* pixels)
+    {
+        var image = new Image { Data = pixels, Width = Width, Height = Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
+        _onCard = Raylib.LoadTextureFromImage(image);
+        _memory = MemoryOf(_onCard.Id);
+        if (_file != null) RestingPictures.Watch(this);
+    }
+
+    private unsafe void SendRows(int top, int bottom)
+    {
+        fixed (byte* pixels = Pixels) Raylib.UpdateTextureRec(_onCard, new Rectangle(0, top, Width, bottom - top), pixels + 4 * Width * top);
     }
 
     // Without a reference to the texture itself, which would never be unused then.

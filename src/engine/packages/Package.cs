@@ -114,12 +114,18 @@ public sealed class Package
 
     internal static Package Read(string file)
     {
-        // From memory: an update may replace the file while the game runs.
-        var zip = new ZipArchive(new MemoryStream(File.ReadAllBytes(file)));
+        var zip = new ZipArchive(OpenFile(file));
         var entry = zip.GetEntry(PackageContents.FileName) ?? throw new InvalidDataException($"no {PackageContents.FileName} in it");
         var contents = JsonSerializer.Deserialize(entry.ReadAll(), PackageJson.Default.PackageContents);
         return new Package(zip, contents ?? throw new InvalidDataException("its list is empty"));
     }
+
+    /// <summary>
+    /// An update may replace the file while the game runs: an open one stays as it was, and needs no memory. Windows
+    /// would refuse the update, so there the game reads it all at once.
+    /// </summary>
+    private static Stream OpenFile(string file) =>
+        OperatingSystem.IsWindows() ? new MemoryStream(File.ReadAllBytes(file)) : File.OpenRead(file);
 
     /// <summary>From now on its assets are found.</summary>
     internal Package Join()

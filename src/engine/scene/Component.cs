@@ -117,6 +117,7 @@ public abstract class Component
         FollowSwitches();
         Routines.StopAllOf(this);
         if (IsCreated) Lifecycle.Call(this, static c => c.OnDestroyed());
+        ScriptCallbacks.Forget(this);
     }
 }
 

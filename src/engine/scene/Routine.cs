@@ -14,7 +14,10 @@ public class Operation
     {
         if (IsDone) return;
         IsDone = true;
-        Completed?.Invoke();
+        var completed = Completed;
+        // Whoever keeps the ended work doesn't keep what was waiting for it.
+        Completed = null;
+        completed?.Invoke();
     }
 }
 

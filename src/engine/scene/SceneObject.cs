@@ -173,6 +173,7 @@ public sealed class SceneObject
         DestroyTree();
         if (Transform.Parent == null) Scenes.RemoveRoot(this);
         Transform.LeaveParent();
+        CutLinks();
     }
 
     public override string ToString() => Name;
@@ -214,6 +215,16 @@ public sealed class SceneObject
             var child = Transform.GetChild(i).Object;
             child.Collect(isActive && child._isSelfActive, changed);
         }
+    }
+
+    /// <summary>Whoever still holds one of the destroyed objects doesn't hold the others with it.</summary>
+    private void CutLinks()
+    {
+        // A child that is just ending, and took its parent along, still needs its own: it cuts them itself.
+        if (Transform.Exists()) return;
+        for (var i = 0; i < Transform.ChildCount; i++) Transform.GetChild(i).Object.CutLinks();
+        Transform.ForgetFamily();
+        _components.Clear();
     }
 
     private void DestroyTree()

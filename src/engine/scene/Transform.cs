@@ -206,6 +206,13 @@ public class Transform : Component
         Parent = null;
     }
 
+    /// <summary>For a destroyed one: nobody is told.</summary>
+    internal void ForgetFamily()
+    {
+        _children.Clear();
+        Parent = null;
+    }
+
     private static Vector3 Divide(Vector3 a, Vector3 b) =>
         new(b.X == 0 ? 0 : a.X / b.X, b.Y == 0 ? 0 : a.Y / b.Y, b.Z == 0 ? 0 : a.Z / b.Z);
 

@@ -11,17 +11,17 @@ internal sealed class FontFace
 {
     private const float BoxAdvance = 0.62f;
 
-    private readonly byte[] _file;
+    private readonly MappedFile? _file;
     private readonly FontTables? _tables;
 
     /// <summary>Boxes in place of letters.</summary>
     internal FontFace()
     {
-        (_file, Settings) = ([], new FontFile("boxes"));
+        Settings = new FontFile("boxes");
         (Ascent, Descent) = (0.8f, 0.2f);
     }
 
-    internal FontFace(FontFile settings, byte[] file)
+    internal FontFace(FontFile settings, MappedFile file)
     {
         (_file, Settings, _tables) = (file, settings, new FontTables(file));
         Ascent = _tables.Ascent / (float)_tables.UnitsPerEm;
@@ -56,7 +56,8 @@ internal sealed class FontFace
         var pixelHeight = Math.Max(1, (int)MathF.Round(emPixels * lineHeight / tables.UnitsPerEm));
         var codepoint = character.Value;
         GlyphInfo* glyph;
-        fixed (byte* file = _file) glyph = Raylib.LoadFontData(file, _file.Length, pixelHeight, &codepoint, 1, FontType.Default);
+        var bytes = _file!.Bytes;
+        fixed (byte* file = bytes) glyph = Raylib.LoadFontData(file, bytes.Length, pixelHeight, &codepoint, 1, FontType.Default);
         if (glyph == null) return default;
 
         var baseLine = (int)(tables.Ascent * (pixelHeight / (float)lineHeight));

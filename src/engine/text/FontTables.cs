@@ -9,13 +9,13 @@ namespace Orveline.Engine;
 /// </summary>
 internal sealed class FontTables
 {
-    private readonly byte[] _file;
+    private readonly MappedFile _file;
     private readonly int _widths;
     private readonly int _widthCount;
     private readonly int _characters;
     private readonly bool _hasLongCharacters;
 
-    internal FontTables(byte[] file)
+    internal FontTables(MappedFile file)
     {
         _file = file;
         UnitsPerEm = UInt16(FindTable("head") + 18);
@@ -48,7 +48,7 @@ internal sealed class FontTables
         var count = UInt16(4);
         for (var at = 12; at < 12 + 16 * count; at += 16)
         {
-            if (Encoding.ASCII.GetString(_file, at, 4) == name) return Int32(at + 8);
+            if (Encoding.ASCII.GetString(_file.Bytes.Slice(at, 4)) == name) return Int32(at + 8);
         }
 
         throw new InvalidDataException($"table \"{name}\" is missing in the font");
@@ -107,9 +107,9 @@ internal sealed class FontTables
         return 0;
     }
 
-    private int UInt16(int at) => BinaryPrimitives.ReadUInt16BigEndian(_file.AsSpan(at));
+    private int UInt16(int at) => BinaryPrimitives.ReadUInt16BigEndian(_file.Bytes[at..]);
 
-    private int Int16(int at) => BinaryPrimitives.ReadInt16BigEndian(_file.AsSpan(at));
+    private int Int16(int at) => BinaryPrimitives.ReadInt16BigEndian(_file.Bytes[at..]);
 
-    private int Int32(int at) => BinaryPrimitives.ReadInt32BigEndian(_file.AsSpan(at));
+    private int Int32(int at) => BinaryPrimitives.ReadInt32BigEndian(_file.Bytes[at..]);
 }

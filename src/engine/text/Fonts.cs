@@ -98,7 +98,7 @@ public static class Fonts
 
         try
         {
-            return new FontFace(font, File.ReadAllBytes(path));
+            return new FontFace(font, new MappedFile(path));
         }
         catch (Exception exception) when (exception is IOException or InvalidDataException or ArgumentOutOfRangeException)
         {

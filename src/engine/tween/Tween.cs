@@ -14,7 +14,7 @@ public enum LoopType
 /// </summary>
 public sealed class Tween : Operation
 {
-    private readonly Action<float> _set;
+    private Action<float> _set;
     private readonly float _duration;
     private float _elapsed;
     private float _delay;
@@ -126,6 +126,13 @@ public sealed class Tween : Operation
         _set(Easing.Apply(_ease, progress));
         _onUpdate?.Invoke();
         if (isOver && IsRunning) End();
+    }
+
+    /// <summary>It is over: whoever keeps it doesn't keep what it moved.</summary>
+    internal void ForgetCallbacks()
+    {
+        _set = static _ => { };
+        _onStart = _onUpdate = _onComplete = null;
     }
 
     private void Begin()

@@ -122,6 +122,11 @@ public static class Tweens
             }
         }
 
+        foreach (var tween in Running)
+        {
+            if (!tween.IsRunning) tween.ForgetCallbacks();
+        }
+
         Running.RemoveAll(static tween => !tween.IsRunning);
     }
 }

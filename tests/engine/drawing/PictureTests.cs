@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Numerics;
 using Orveline.Testing;
 
@@ -88,11 +89,13 @@ public sealed class PictureTests : IDisposable
         Assert.Equal([expected], shadows.Select(place => place.Item1));
     }
 
-    [DrawnFact]
-    public void WhatWasUnloadedComesBackWhenItIsDrawnAgain()
+    [DrawnTheory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatWasUnloadedComesBackWhenItIsDrawnAgain(bool isFromFile)
     {
         var box = AddBox("box", Vector3.Zero, "FFFFFF");
-        var texture = new Texture("red", 1, 1, [255, 0, 0, 255]);
+        var texture = isFromFile ? Texture.Load("red", RedFile(1), unpacksLater: true) : new Texture("red", 1, 1, [255, 0, 0, 255]);
         box.SharedMaterials = [new Material("unlit") { MainTexture = texture }];
         var camera = AddCamera();
         var first = At(camera.TakePicture(Side, Side), 32, 32);
@@ -106,6 +109,26 @@ public sealed class PictureTests : IDisposable
             Engine.Assets.UnloadUnused();
             _game.Play();
         }
+    }
+
+    [DrawnFact]
+    public void AVeryLargePictureLeavesTheCardWhileNobodySeesIt()
+    {
+        var texture = Texture.Load("red", RedFile(1024), unpacksLater: true);
+        var box = AddBox("box", Vector3.Zero, "FFFFFF");
+        box.SharedMaterials = [new Material("unlit") { MainTexture = texture }];
+        var camera = AddCamera();
+        _game.Play(frames: 10, secondsEach: 1);
+        Assert.True(texture.IsOnCard);
+        var seen = At(camera.TakePicture(Side, Side), 32, 32);
+        Assert.NotEqual("0000FF", seen);
+
+        box.Object.SetActive(false);
+        _game.Play(frames: 10, secondsEach: 1);
+        Assert.False(texture.IsOnCard);
+
+        box.Object.SetActive(true);
+        Assert.Equal(seen, At(camera.TakePicture(Side, Side), 32, 32));
     }
 
     [DrawnFact]
@@ -134,6 +157,23 @@ public sealed class PictureTests : IDisposable
         }
 
         Fog.Colour = Colour.Clear;
+    }
+
+    /// <summary>A square PNG file. Nobody looks at its checksums.</summary>
+    private static byte[] RedFile(int side)
+    {
+        using var packed = new MemoryStream();
+        using (var lines = new ZLibStream(packed, CompressionMode.Compress, leaveOpen: true))
+        {
+            byte[] line = [0, .. Enumerable.Repeat<byte[]>([255, 0, 0], side).SelectMany(pixel => pixel)];
+            for (var y = 0; y < side; y++) lines.Write(line);
+        }
+
+        byte[] size = [0, 0, (byte)(side >> 8), (byte)side];
+        return [0x89, .. "PNG\r\n\x1A\n"u8, .. Part("IHDR"u8, [.. size, .. size, 8, 2, 0, 0, 0]), .. Part("IDAT"u8, packed.ToArray()), .. Part("IEND"u8, [])];
+
+        static byte[] Part(ReadOnlySpan<byte> name, byte[] content) =>
+            [0, (byte)(content.Length >> 16), (byte)(content.Length >> 8), (byte)content.Length, .. name, .. content, 0, 0, 0, 0];
     }
 
     private static string At(Texture picture, int x, int y) => Convert.ToHexString(picture.Pixels, (y * picture.Width + x) * 4, 3);

@@ -101,6 +101,22 @@ public sealed class ReentrancyTests
     }
 
     [Fact]
+    public void AChildThatTakesItsParentAlongStillEndsWhole()
+    {
+        using var game = new HeadlessGame();
+        var ended = new List<string>();
+        var parent = new SceneObject("parent");
+        var child = new SceneObject("child", parent);
+        child.Add(new Callbacks { Destroyed = () => ended.Add("first") });
+        child.Add(new Callbacks { Destroyed = parent.DestroyNow });
+        new SceneObject("grandchild", child).Add(new Callbacks { Destroyed = () => ended.Add("grandchild") });
+
+        child.DestroyNow();
+
+        Assert.Equal(["grandchild", "first"], ended);
+    }
+
+    [Fact]
     public void ADestroyedObjectCannotComeBackIntoTheScene()
     {
         using var game = new HeadlessGame();

@@ -56,7 +56,7 @@ public class GaussianBlur : PictureEffect
     private void fit(int width, int height)
     {
         if (_from?.Width == width) return;
-        _from = new Texture("blurred picture", width, height, new byte[width * height * 4]);
-        _to = new Texture("blurred picture", width, height, new byte[width * height * 4]);
+        _from = Texture.Blank("blurred picture", width, height);
+        _to = Texture.Blank("blurred picture", width, height);
     }
 }

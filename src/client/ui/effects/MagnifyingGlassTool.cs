@@ -46,7 +46,7 @@ public class MagnifyingGlassTool : PictureEffect
     protected override Texture? Change(Texture picture)
     {
         if (_seen?.Width != picture.Width || _seen.Height != picture.Height)
-            _seen = new Texture("seen through a glass", picture.Width, picture.Height, new byte[picture.Width * picture.Height * 4]);
+            _seen = Texture.Blank("seen through a glass", picture.Width, picture.Height);
 
         material.SetVector("_Pos", new Vector4(pos, 0, 0));
         material.SetFloat("_ZoomFactor", zoomFactor);

@@ -44,7 +44,9 @@ public class UIGaussianBlurLayer : PictureEffect
 
         // From now on it belongs to the image: another panel may get the next one.
         (image.Picture, image.Colour) = (blur(picture), image.Colour.WithAlpha(1));
+        image.Object.GetOrAdd<PictureOwner>().Own(image.Picture);
         Enabled = m_camera!.Enabled = startshot = false;
+        rImg = null;
         return null;
     }
 
@@ -72,6 +74,20 @@ public class UIGaussianBlurLayer : PictureEffect
         next.Unload();
         return blurred;
 
-        Texture create() => new("blurred picture", width, height, new byte[width * height * 4]);
+        Texture create() => Texture.Blank("blurred picture", width, height);
+    }
+
+    /// <summary>Gives the picture's memory back with the image that it was taken for.</summary>
+    private sealed class PictureOwner : Component
+    {
+        private Texture? _picture;
+
+        public void Own(Texture picture)
+        {
+            _picture?.Unload();
+            _picture = picture;
+        }
+
+        protected override void OnDestroyed() => _picture?.Unload();
     }
 }

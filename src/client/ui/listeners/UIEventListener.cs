@@ -89,10 +89,10 @@ public class UIEventListener : Component,
 
     public void OnPointerClick(PointerEvent pointer)
     {
+        // Before the callback, which may destroy the node.
+        var path = Object.Path;
         if (!m_longPregressTrigger) click();
 
-        // The callback may have destroyed the node; its name is still known.
-        var path = Object.Path;
         GameFacade.instance.dispatchEventWith(SystemEventType.REQUEST_STATISTICS_CS, new object[] { "Button", path });
         playSound(path);
     }
