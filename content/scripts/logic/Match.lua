@@ -17,6 +17,7 @@ local PREPARE, MEET, FIGHT_END, BID_READY = 2, 3, 5, 6
 function Match.start()
     Events.add("openMatchPanel", Match, Match.enter)
     Events.add("roundMessageChangedNotify", Match, Match.onRound)
+    Events.add("userBattleReady", Match, Match.onValues)
     Link.listen("Fight/syncReadyState", Match, Match.onReady)
     Link.listen("Fight/battleRoundEndNotify", Match, Match.onFightEnd)
     Link.listen("Fight/surrenderResult", Match, Match.onSurrender)
@@ -59,7 +60,7 @@ end
 
 -- How many fights a player of the match has won in a row; below 0 those that were lost.
 function Match.streakOf(user)
-    return Match.streaks[user.uid] or user.contineWin
+    return Match.streaks[user.uid] or user.streak
 end
 
 -- ---- Whose board is seen ----
@@ -120,6 +121,11 @@ function Match:onRound(round)
     if round.stageValue == PREPARE and round.roundNumber == 1 then self:sendHome() end
     -- The other fights aren't shown: who looked at another board comes home for the own one.
     if round.stageValue == MEET and LuaCallCS.getCurrentViewUid() ~= User.info.uid then Match.watch(User.info.uid) end
+end
+
+-- The players' values at the beginning of a round hold how their last fight has ended.
+function Match:onValues()
+    self.streaks = {}
 end
 
 -- The player's figure has landed in the middle of the board. It goes to its own place, and then takes orders if the player likes.

@@ -140,7 +140,7 @@ internal sealed class MatchTable
         }
 
         if (isNew) guest.Player.Push(MessageType.SC_BATTLE_START, new BattleStartNotify());
-        MatchSnapshot.Send(Match, guest, _guests, _messages!.StageLeft, _messages.Elapsed);
+        MatchSnapshot.Send(Match, guest, _guests, _messages!);
         foreach (var seat in _ready) guest.Push(MessageType.SC_BATTLE_SYNC_READY_STATE, ReadyStateOf(seat));
     }
 
@@ -180,7 +180,7 @@ internal sealed class MatchTable
         Announce(MessageType.SC_BATTLE_START, new BattleStartNotify());
         if (RoundsBefore > 0)
         {
-            foreach (var guest in _guests) MatchSnapshot.Send(Match, guest, _guests, left: 0, elapsed: 0);
+            foreach (var guest in _guests) MatchSnapshot.Send(Match, guest, _guests, _messages);
         }
 
         GoOn();

@@ -16,26 +16,35 @@ namespace Orveline.Content.Tests.Match;
 /// </summary>
 internal sealed class PlayedMatch : IDisposable
 {
+    public const float StepSeconds = 0.2f;
+
     private const string Name = "anna";
 
     // Answered at once, and without effect.
     private const string Ping = MessageType.CS_USER_CHECK_TIME;
 
-    private const float StepSeconds = 0.2f;
     private const int FramesEach = 4;
     private const float LongestWait = 300;
 
     private static readonly TimeSpan _longestAnswer = TimeSpan.FromSeconds(0.1);
 
-    private readonly HeadlessGame _game = BuiltContent.StartGame();
-    private readonly LuaFunction _load;
+    private HeadlessGame _game = null!;
+    private LuaFunction _load = null!;
     private bool _isServerGone;
 
     /// <param name="output">names the seed of each match, in the log of a failed test</param>
-    public PlayedMatch(ITestOutputHelper? output = null)
+    /// <param name="seed">plays a match again</param>
+    public PlayedMatch(ITestOutputHelper? output = null, int? seed = null)
     {
         Server = GameServer.Start(log: line => output?.WriteLine(line));
         Server.Schedule.Speed = 0;
+        if (seed is { } number) Server.NextSeed = number;
+        StartClient();
+    }
+
+    private void StartClient()
+    {
+        _game = BuiltContent.StartGame();
         BuiltContent.LoadMain(_game);
         _load = (LuaFunction)GameCommon.instance.luaMgr!.CallFunction("load", "return load(...)")![0]!;
         Run($"LuaCallCS.dispatchEventToCs('onLoginClick', {{ userName = '{Name}', passWord = 'secret', host = '127.0.0.1', port = {Server.Port} }})");
@@ -180,6 +189,34 @@ internal sealed class PlayedMatch : IDisposable
     /// <summary>Pixels between a hero and its health bar.</summary>
     public static float DistanceToBar(Role role) => Vector2.Distance(
         Seen(role.position), OnScreen(BindlerCommon.instance.uiCamera!, LuaCallCS.GetRoleBlood(role.serverId)!.transform!.Position));
+
+    /// <summary>The client alone goes on: whatever moves comes to its end.</summary>
+    public void Settle() => _game.Play(frames: 40, secondsEach: 0.05f);
+
+    /// <summary>The connection is lost, and the player comes back. The match stands still meanwhile.</summary>
+    public void LoseConnection() => ComeBack(() =>
+    {
+        Cut();
+        _game.ExpectError("on socket disconnected");
+    });
+
+    /// <summary>The player ends the program, starts it again and goes back to the match, which stands still meanwhile.</summary>
+    public void StartAnew()
+    {
+        _game.Dispose();
+        StartClient();
+        ComeBack(() => Run("MyTable.play()"));
+    }
+
+    private void ComeBack(Action begin)
+    {
+        var isBack = false;
+        void onBack(Orveline.Client.Framework.Event e) => isBack = true;
+        GameFacade.instance.addEventListener(FightEventType.BATTLE_RECONNECT_END, onBack, 0);
+        begin();
+        _game.WaitUntil(() => isBack);
+        GameFacade.instance.removeEventListener(FightEventType.BATTLE_RECONNECT_END, onBack);
+    }
 
     /// <summary>The player's connection is lost, in the middle of whatever goes on.</summary>
     public void Cut() => Server.Do(() => Player.Client!.Drop());

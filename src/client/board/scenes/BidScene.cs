@@ -90,7 +90,11 @@ public sealed class BidScene(CopyMediator mediator) : IScene
     public void greyOut()
     {
         choose(0);
-        foreach (var role in roles) role.Bindler?.changeGaryShader();
+        foreach (var role in roles)
+        {
+            markRecommended(role);
+            role.Bindler?.changeGaryShader();
+        }
     }
 
     // ---- The stage ----
@@ -166,7 +170,11 @@ public sealed class BidScene(CopyMediator mediator) : IScene
         if (data.mainUserAlive && CsCallLua.CheckRoleIsRecommoned(role.confId)) role.playEffect(RecommendedMark);
     }
 
-    private void onRoleChosen(Event e) => choose(Convert.ToUInt32(e.data, CultureInfo.InvariantCulture));
+    private void onRoleChosen(Event e)
+    {
+        // Closed bids leave no choice.
+        if (stage <= ERoundStage.BIDLASTSTAGE) choose(Convert.ToUInt32(e.data, CultureInfo.InvariantCulture));
+    }
 
     private void choose(uint roleId)
     {

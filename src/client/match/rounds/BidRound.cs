@@ -12,6 +12,7 @@ public sealed class BidRoundState(CopyMediator mediator, PlayerOperation hand) :
     public override void enter(RoundData round)
     {
         hand.closeOperation();
+        if (!scenes.hasScene(ESceneType.FIGHTSCENE)) scenes.addScene(ESceneType.FIGHTSCENE, new FightScene(_mediator));
         if (!scenes.hasScene(ESceneType.BIDSCENE)) scenes.addScene(ESceneType.BIDSCENE, new BidScene(_mediator));
         base.enter(round);
         Facade.instance.addEventListener(FightEventType.TURN_BACK_BID_SCENE, turnBack, 0);
@@ -27,7 +28,6 @@ public sealed class BidRoundState(CopyMediator mediator, PlayerOperation hand) :
 
     protected override void changeUser()
     {
-        if (!scenes.hasScene(ESceneType.FIGHTSCENE)) scenes.addScene(ESceneType.FIGHTSCENE, new FightScene(_mediator));
         scenes.switchScene(ESceneType.FIGHTSCENE, copyProxy.dataManager.currentSceneData);
         scenes.currentScene?.initRole();
     }
@@ -48,7 +48,17 @@ public class BidStage(ERoundStage stage, CopyMediator mediator) : RoundStageBase
     public override void enter(RoundData round)
     {
         base.enter(round);
-        if (stage != ERoundStage.BIDREADYSTAGE) listen(FightEventType.BID_ROUND_START, _ => showOffer());
+        if (stage == ERoundStage.BIDREADYSTAGE)
+        {
+            // The flight begins at the own board.
+            scenes.switchScene(ESceneType.FIGHTSCENE, data.currentSceneData);
+            scenes.currentScene?.initRole();
+            tell(FightEventType.FIGHT_INIT_ROLE_COMPLETE);
+            return;
+        }
+
+        listen(FightEventType.BID_ROUND_START, _ => showOffer());
+        showOffer();
     }
 
     /// <summary>Nothing before the first offer of the match.</summary>
@@ -71,7 +81,6 @@ public sealed class BidRoundStage(CopyMediator mediator) : BidStage(ERoundStage.
     {
         base.enter(round);
         listen(FightEventType.ON_BID_RESULT_SHOW_ACTION, showResult);
-        showOffer();
     }
 
     private void showResult(Event e)

@@ -56,7 +56,7 @@ public class CopyProxy : ServerProxy
         listen(FightEventType.LOAD_COPY_SCENE_COMPLETE, onLoadCopySceneComplete);
         listen(LoginEventType.RELOGIN_SUCCESSED, onReconnectSuccessed);
         listen(FightEventType.ON_SERVER_CLEAR_SCENE, _ => EffectManager.instance.stopAllFightEffect());
-        listen(FightEventType.ON_FIGHT_FINISH, _ => dataManager.clearCopySceneDatas());
+        listen(FightEventType.ON_FIGHT_FINISH, onFightFinish);
         listen(FightEventType.ON_RECONNECT_CLEAR_DATA, onReconnectClearData);
         listen(FightEventType.NOTICE_CS_USER_DATA_CHANGE, updateUserData);
         listen(FightEventType.RECONNECT_UPDATE_USER_DATA, updateUserData);
@@ -75,6 +75,7 @@ public class CopyProxy : ServerProxy
     private void onFightingStart(Event e)
     {
         selfLoadComplete = false;
+        dataManager.beginMatch();
     }
 
     /// <summary>Reports how far this player has loaded, a few times a second; the end always.</summary>
@@ -154,6 +155,13 @@ public class CopyProxy : ServerProxy
     {
         dataManager.setRoundData(notify);
         dispatchEventWith(FightEventType.ROUND_MESSAGE_CHANGED_NOTIFY, dataManager.getRoundData(), toLua: true);
+    }
+
+    /// <summary>Everybody is at home again.</summary>
+    private void onFightFinish(Event e)
+    {
+        dataManager.clearCopySceneDatas();
+        fightSwitchUser();
     }
 
     /// <summary>Two players meet on a board.</summary>
