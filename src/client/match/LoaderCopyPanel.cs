@@ -45,7 +45,7 @@ public sealed class LoaderCopyPanel : LoaderBase
     // On the way back: a reply has come; the server has let the player in.
     private bool _isSend;
     private bool _isTickOut;
-    private long _sendTime;
+    private double _sendTime = -SecondsBetweenRequests;
 
     private static CopyProxy copyProxy => Facade.instance.retrieveProxy<CopyProxy>(CopyProxy.NAME);
 
@@ -270,9 +270,9 @@ public sealed class LoaderCopyPanel : LoaderBase
 
     private bool canSend()
     {
-        var now = SystemTools.localSystemTime();
-        if (now - _sendTime < SecondsBetweenRequests) return false;
-        _sendTime = now;
+        // The game's own time: the machine's clock may be set back.
+        if (Time.Unscaled - _sendTime < SecondsBetweenRequests) return false;
+        _sendTime = Time.Unscaled;
         return true;
     }
 
