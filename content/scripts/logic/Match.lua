@@ -25,6 +25,7 @@ function Match.start()
     Link.listen("Fight/battleFinishNotify", Match, Match.onEnd)
     Link.listen("Fight/reconnectScene", Match, Match.comeBack)
     Link.listen("Fight/reconnectExitFight", Match, Match.onMissedEnd)
+    Events.add("loadHallScene", Match, Match.onMissedEnd)
 end
 
 -- ---- What the player does ----
@@ -110,6 +111,7 @@ end
 function Match:enter()
     self.isRunning, self.ready, self.streaks, self.fight, self.result, self.whiteFlag = true, {}, {}, nil, nil, nil
     self.table = MyTable.number
+    self.lastBefore = User.lastMatch()
     Events.raise("matchBegan")
     LuaCallCS.dispatchEventToCs("loadFightScene", REPORTED)
 end
@@ -192,6 +194,14 @@ function Match:comeBack()
     LuaCallCS.dispatchEventToCs("reconnectUpdateUserData", REPORTED)
 end
 
+-- It ended meanwhile, or the server doesn't know it any more.
 function Match:onMissedEnd()
-    if self.isRunning then Match.leave() end
+    -- Who sees the result knows it already.
+    if not self.isRunning or self.result then return end
+    Match.leave()
+    User.askForMatches(function()
+        local last = User.matches[1]
+        if User.lastMatch() == self.lastBefore then return showTween(Texts.of("match_lost")) end
+        showTween(Texts.of("match_missed", Texts.of("result_place_" .. last.rank), Texts.gain(last.gainDanExp)))
+    end)
 end

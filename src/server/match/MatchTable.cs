@@ -16,7 +16,6 @@ internal sealed class MatchTable
 
     private readonly ServerLine _line;
     private readonly Accounts _accounts;
-    private readonly int _table;
     private readonly Random _random;
     private readonly List<Guest> _guests;
     private readonly double _loadingSince;
@@ -36,7 +35,7 @@ internal sealed class MatchTable
 
     public MatchTable(ServerLine line, Accounts accounts, int seed, MatchRules rules, int table, IReadOnlyList<Player> players)
     {
-        (_line, _accounts, _table, _loadingSince) = (line, accounts, table, line.Schedule.Now);
+        (_line, _accounts, Number, _loadingSince) = (line, accounts, table, line.Schedule.Now);
         line.Log($"{string.Join(", ", players.Select(player => player.Name))} at table {table}, seed {seed}");
         _random = new Random(seed);
         Match = new Match(rules, seed, Seating.Make(rules, _random, table, [.. players.Select(SeatFor)]))
@@ -58,6 +57,9 @@ internal sealed class MatchTable
     public event Action<Player>? Left;
 
     public Match Match { get; }
+
+    /// <summary>1 is the easiest, 4 the hardest.</summary>
+    public int Number { get; }
 
     /// <summary>Plays for the people, who then only watch.</summary>
     public IMind? StandIn { get; init; }
@@ -301,7 +303,7 @@ internal sealed class MatchTable
         var (player, seat) = (guest.Player, guest.Seat);
         var before = player.Info.DuanExp;
         _accounts.MatchEnded(player, new MatchRecord(
-            _began, TimeSpan.FromSeconds(_messages!.Elapsed), _table, seat.LastRound, seat.Place, MatchRules.Of(Match.Rules.RankExperience, seat.Place),
+            _began, TimeSpan.FromSeconds(_messages!.Elapsed), Number, seat.LastRound, seat.Place, MatchRules.Of(Match.Rules.RankExperience, seat.Place),
             [.. seat.Board.Select(piece => new RecordedHero(piece.Hero.Id, piece.Star, piece.Hero.Quality))],
             [.. new Army(Match.Rules, seat.Board).Fetters.Where(fetter => fetter.Level > 0)
                 .Select(fetter => new RecordedFetter(fetter.Kind.Id, fetter.Level, fetter.Heroes))]));

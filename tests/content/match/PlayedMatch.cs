@@ -51,7 +51,7 @@ internal sealed class PlayedMatch : IDisposable
         _game.WaitUntil(() => Ask<bool>("User.info ~= nil and HallPanel.node ~= nil"));
     }
 
-    public GameServer Server { get; }
+    public GameServer Server { get; private set; }
 
     /// <summary>As the server knows the player.</summary>
     public Player Player => Server.Accounts.Find(Name)!;
@@ -205,7 +205,7 @@ internal sealed class PlayedMatch : IDisposable
     {
         _game.Dispose();
         StartClient();
-        ComeBack(() => Run("MyTable.play()"));
+        ComeBack(() => { });
     }
 
     private void ComeBack(Action begin)
@@ -220,6 +220,16 @@ internal sealed class PlayedMatch : IDisposable
 
     /// <summary>The player's connection is lost, in the middle of whatever goes on.</summary>
     public void Cut() => Server.Do(() => Player.Client!.Drop());
+
+    /// <summary>A new server in the old one's place: it knows no match.</summary>
+    public void RestartServer()
+    {
+        var port = Server.Port;
+        Server.Dispose();
+        Server = GameServer.Start(port);
+        Server.Schedule.Speed = 0;
+        _game.ExpectError("on socket disconnected");
+    }
 
     /// <summary>There is no server any more.</summary>
     public void StopServer()

@@ -40,7 +40,7 @@ public class CopyProxy : ServerProxy
         dataManager = new CopyDataManager();
 
         receive(MessageType.SC_BATTLE_LOADING, onLoadingProgressNotify);
-        receive(MessageType.SC_BATTLE_START, _ => dispatchEventWith(FightEventType.PLAY_ENTER_COPY_ACTION));
+        receive(MessageType.SC_BATTLE_START, onBattleStart);
         receive(MessageType.SC_BATTLE_LOADING_ALL_COMPLETE, onLoadingAllCompete);
         receive(MessageType.SC_BATTLE_FINAL_ROUND, onBattleFinalRound);
         receive(MessageType.SC_BATTLE_RECONNECT_ROLE, fightReconnectRole);
@@ -114,6 +114,13 @@ public class CopyProxy : ServerProxy
         dispatchEventWith(FightEventType.PLAYER_LOADING_UPDATE_MAX, null, toLua: true);
         loadAllComplete = true;
         dispatchEventWith(FightEventType.PLAYER_PREPARE_ENTER_COPY);
+    }
+
+    private void onBattleStart(byte[] body)
+    {
+        // Who comes into a running match isn't always told that all have loaded.
+        loadAllComplete = true;
+        dispatchEventWith(FightEventType.PLAY_ENTER_COPY_ACTION);
     }
 
     private static void sendReady(object? data = null) => ServerDelegate.instance.sendMessage(MessageType.CS_BATTLE_READY);
