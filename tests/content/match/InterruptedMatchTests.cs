@@ -44,7 +44,7 @@ public sealed class InterruptedMatchTests
             match.PlayUntil(() => (seconds -= PlayedMatch.StepSeconds) < 0 || match.Stage != stage);
             if (!match.IsRunning) return;
 
-            Interrupt(match, $"seed {seed}, round {match.Round!.roundNumber}, {match.Stage}", startsAnew: _wholeMatches > 0 || random.Next(4) == 0);
+            Interrupt(match, $"seed {seed}, round {match.Round!.roundNumber}, {match.Stage}", startsAnew: _wholeMatches > 0 || random.Next(6) == 0);
             match.PlayToNextStage();
         }
     }
