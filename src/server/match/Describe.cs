@@ -38,7 +38,7 @@ internal static class Describe
             BattleElapseSec = (uint)elapsed, ExpandData = new RoundExpandData(),
         };
         if (stage == Stage.Prepare || isWhole && stage != Stage.Opening)
-            change.ExpandData.ReadyInfo = new RoundReadyInfoNotify { ListUserReadyInfo = { match.Living.Select(IncomeOf) } };
+            change.ExpandData.ReadyInfo = new RoundReadyInfoNotify { ListUserReadyInfo = { (isWhole ? match.Seats : match.Living).Select(IncomeOf) } };
         return change;
     }
 

@@ -200,14 +200,17 @@ internal sealed class MatchTable
     {
         _part++;
         _endsWhenReady = false;
-        _ready.Clear();
         DismissWhoIsOut();
         if (_guests.Count == 0) return;
+        var stage = Match.Stage;
         if (!_course!.MoveNext())
         {
             DismissWhoIsOut();
             return;
         }
+
+        // Until then the clients show who was.
+        if (Match.Stage != stage) _ready.Clear();
 
         var pause = _course.Current;
         _endsWhenReady = pause.EndsWhenReady;

@@ -90,7 +90,8 @@ public sealed class InterruptedMatchTests
         }
         else if (match.Stage == ERoundStage.BIDINGSTAGE)
         {
-            match.Run("local hero = LuaCallCS.GetBidRoundData().roleList[2] Bids.bid(hero.serverId, hero.minPrice)");
+            match.PlayUntil(() => match.Ask<bool>("BidPanel.widgets ~= nil"));
+            match.Run("local offer = BidPanel.offers[2] if LuaCallCS.GetFightUserDataByUId(User.info.uid).crystal >= offer.minPrice then BidPanel:choose(offer) BidPanel:bid() end");
         }
 
         match.Step();

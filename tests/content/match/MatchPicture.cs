@@ -78,7 +78,7 @@ internal static class MatchPicture
         string[] own =
         [
             .. node.GetAll<Text>().Select(text => text.Content),
-            .. node.GetAll<Image>().Select(image => $"{image.Sprite?.Name} {Fill(image)} {image.Colour}"),
+            .. node.GetAll<Image>().Where(image => image.Enabled).Select(image => $"{image.Sprite?.Name} {Fill(image)} {image.Colour}"),
             .. node.GetAll<Slider>().Select(slider => slider.Value.ToString("0.00", CultureInfo.InvariantCulture)),
         ];
         return [.. own.Select(line => $"{node.Path}: {line}"), .. node.Transform.Children.SelectMany(Panels)];

@@ -48,7 +48,7 @@ internal sealed class PlayedMatch : IDisposable
         BuiltContent.LoadMain(_game);
         _load = (LuaFunction)GameCommon.instance.luaMgr!.CallFunction("load", "return load(...)")![0]!;
         Run($"LuaCallCS.dispatchEventToCs('onLoginClick', {{ userName = '{Name}', passWord = 'secret', host = '127.0.0.1', port = {Server.Port} }})");
-        _game.WaitUntil(() => Ask<bool>("User.info ~= nil and HallPanel.node ~= nil"));
+        WaitUntil(() => Ask<bool>("User.info ~= nil and HallPanel.node ~= nil"));
     }
 
     public GameServer Server { get; private set; }
@@ -191,7 +191,13 @@ internal sealed class PlayedMatch : IDisposable
         Seen(role.position), OnScreen(BindlerCommon.instance.uiCamera!, LuaCallCS.GetRoleBlood(role.serverId)!.transform!.Position));
 
     /// <summary>The client alone goes on: whatever moves comes to its end.</summary>
-    public void Settle() => _game.Play(frames: 40, secondsEach: 0.05f);
+    public void Settle()
+    {
+        _game.Play(frames: 40, secondsEach: 0.05f);
+        // Pictures take their time in the world.
+        WaitUntil(() => GameCommon.instance.loader is { isLoading: false });
+        _game.Play(frames: 2, secondsEach: 0.05f);
+    }
 
     /// <summary>The connection is lost, and the player comes back. The match stands still meanwhile.</summary>
     public void LoseConnection() => ComeBack(() =>
@@ -208,13 +214,35 @@ internal sealed class PlayedMatch : IDisposable
         ComeBack(() => { });
     }
 
+    /// <summary>
+    /// For what the network does. The client's time goes by the world's, only faster: else, on a busy machine, it would give a
+    /// login up before the server has looked at it.
+    /// </summary>
+    private void WaitUntil(Func<bool> isSo)
+    {
+        const double Hurry = 5, LongestSeconds = 60;
+        var (watch, last) = (Stopwatch.StartNew(), 0.0);
+        while (!isSo())
+        {
+            var now = watch.Elapsed.TotalSeconds;
+            if (now > LongestSeconds) throw new TimeoutException($"not reached in {LongestSeconds} s");
+            _game.Play(frames: 1, secondsEach: (float)(Hurry * (now - last)));
+            last = now;
+        }
+    }
+
     private void ComeBack(Action begin)
     {
         var isBack = false;
         void onBack(Orveline.Client.Framework.Event e) => isBack = true;
         GameFacade.instance.addEventListener(FightEventType.BATTLE_RECONNECT_END, onBack, 0);
         begin();
-        _game.WaitUntil(() => isBack);
+        WaitUntil(() => isBack);
+
+        // The last parts of the picture are on their way: an answer comes behind them.
+        var isAnswered = false;
+        ServerDelegate.instance.sendMessage(Ping, bytes: null, _ => isAnswered = true);
+        WaitUntil(() => isAnswered);
         GameFacade.instance.removeEventListener(FightEventType.BATTLE_RECONNECT_END, onBack);
     }
 
