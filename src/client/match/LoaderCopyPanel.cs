@@ -278,7 +278,8 @@ public sealed class LoaderCopyPanel : LoaderBase
 
     private void onReply(byte[] body)
     {
-        if (!this.Exists()) return;
+        // The match may have come before the answer: it isn't entered twice.
+        if (!this.Exists() || !Object.IsActive) return;
 
         _isSend = true;
         switch (Wire.Result.Parser.ParseFrom(body).ErrorCode)

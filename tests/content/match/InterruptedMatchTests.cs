@@ -53,14 +53,10 @@ public sealed class InterruptedMatchTests
     {
         match.Settle();
         var seen = MatchPicture.Take();
-        // From the bid stage nobody can look at a board.
-        if (match.Stage < ERoundStage.BIDREADYSTAGE)
-        {
-            match.Run("Match.watch(LuaCallCS.GetFightUserDataByRank(3).uid)");
-            match.Settle();
-            match.Run("Match.watch(User.info.uid)");
-            Compare("looked at another board");
-        }
+        match.Run("Match.watch(LuaCallCS.GetFightUserDataByRank(3).uid)");
+        match.Settle();
+        match.Run("if Match.isBidding() then Match.goBack() else Match.watch(User.info.uid) end");
+        Compare("looked at another board");
 
         match.LoseConnection();
         Compare("lost the connection");

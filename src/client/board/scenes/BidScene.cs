@@ -170,11 +170,7 @@ public sealed class BidScene(CopyMediator mediator) : IScene
         if (data.mainUserAlive && CsCallLua.CheckRoleIsRecommoned(role.confId)) role.playEffect(RecommendedMark);
     }
 
-    private void onRoleChosen(Event e)
-    {
-        // Closed bids leave no choice.
-        if (stage <= ERoundStage.BIDLASTSTAGE) choose(Convert.ToUInt32(e.data, CultureInfo.InvariantCulture));
-    }
+    private void onRoleChosen(Event e) => choose(Convert.ToUInt32(e.data, CultureInfo.InvariantCulture));
 
     private void choose(uint roleId)
     {
@@ -182,7 +178,8 @@ public sealed class BidScene(CopyMediator mediator) : IScene
 
         roles.Find(role => role.serverId == chooseId)?.removeEffectBy(ChosenMark);
         chooseId = 0;
-        if (roleId == 0) return;
+        // Closed bids leave no choice.
+        if (roleId == 0 || stage > ERoundStage.BIDLASTSTAGE) return;
 
         if (roles.Find(role => role.serverId == roleId) is not { } chosen)
         {

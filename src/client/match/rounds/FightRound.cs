@@ -182,7 +182,7 @@ public sealed class FightRoundBufferStage(CopyMediator mediator, PlayerOperation
 public sealed class FightRoundResultStage(CopyMediator mediator, PlayerOperation hand) : FightStage(ERoundStage.FIGHTENDSTAGE, mediator, hand)
 {
     private const float LeaveSeconds = 0.3f;
-    private const float HomeSeconds = 0.6f;
+    private const float HomeSeconds = 1.2f;
 
     public override void enter(RoundData round)
     {
