@@ -71,6 +71,7 @@ require "view.FightEndPanel"
 require "view.PaperBits"
 require "view.ResultPanel"
 require "view.SurrenderPanel"
+require "view.QuitPanel"
 require "view.GuideFigures"
 require "view.GuideHand"
 require "view.GuideThings"
@@ -124,6 +125,13 @@ end
 -- The program wants the hall to be open.
 function InitMainCityPanel()
     Game:openHall()
+end
+
+-- The player has pressed the window's own button. False: there is a question first. Who presses it again means it.
+function MayQuit()
+    if not QuitPanel.isDue() or QuitPanel.isWanted then return true end
+    QuitPanel:open()
+    return false
 end
 
 -- The player has chosen from one of the program's lists.

@@ -170,6 +170,12 @@ local texts = {
     surrender = text("认输", "認輸", "Surrender"),
     surrender_ask = text("确定认输吗？这一局将就此结束。", "確定認輸嗎？這一局將就此結束。", "Do you give up? The match then ends for you."),
     surrender_no = text("继续对战", "繼續對戰", "Play on"),
+    quit = text("退出游戏", "退出遊戲", "Quit game"),
+    quit_ends = text("对局会随游戏一起结束。确定退出吗？", "對局會隨遊戲一起結束。確定退出嗎？", "Your match ends with the game. Quit?"),
+    quit_waits = text("对局会继续进行，你可以随时回来。确定退出吗？", "對局會繼續進行，你可以隨時回來。確定退出嗎？", "The match goes on without you. You can come back to it. Quit?"),
+    match_back = text("正在回到你的对局", "正在回到你的對局", "Back to your match"),
+    match_missed = text("你不在时对局已结束：{0}（{1}）。详情见“最近对局”。", "你不在時對局已結束：{0}（{1}）。詳情見「最近對局」。", "Your match has ended without you: {0} ({1}). See “Last matches”."),
+    match_lost = text("服务器丢失了你的对局，段位不受影响。", "伺服器遺失了你的對局，段位不受影響。", "The server has lost your match. Your rank stays as it was."),
 
     -- The book of heroes.
     book_hint = text("点击种族或职业，只看同类英雄", "點擊種族或職業，只看同類英雄", "Press a race or a job to see only its heroes"),

@@ -35,6 +35,7 @@ internal sealed class ClientScene : IDisposable
         var services = _services.Result;
         AppConst.SocketAddress = _options.ServerHost ?? "127.0.0.1";
         AppConst.SocketPort = _options.ServerPort;
+        AppConst.IsOwnServer = _server != null;
         // Ours elsewhere have them at the next port.
         AppConst.WebAddress = _server != null ? services.Address : $"http://{_options.ServerHost}:{_options.ServerPort + 1}";
 

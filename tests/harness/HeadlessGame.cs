@@ -81,6 +81,9 @@ public sealed class HeadlessGame : IDisposable
 
     public void Dispose()
     {
+        // A second time it would hide what the first has found.
+        if (!Directory.Exists(Folder)) return;
+
         GameLoop.Reset();
         Resetting?.Invoke();
         Log.Written -= Remember;

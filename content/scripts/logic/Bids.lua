@@ -1,6 +1,6 @@
 -- The player's bid in a bid round, and how many bid for each hero. The heroes themselves: LuaCallCS.GetBidRoundData().
--- "mine" is { hero, price }, by the hero's id on the stage; "buyers" tells who got which in the end. Tells "bidsChanged".
-Bids = { mine = nil, counts = {}, buyers = {} }
+-- "mine" is { hero, price }, by the hero's id on the stage; "buyers" tells who got which in the end, "sold" which went last. Tells "bidsChanged".
+Bids = { mine = nil, counts = {}, buyers = {}, sold = nil }
 
 function Bids.start()
     Events.add("matchBegan", Bids, Bids.clear)
@@ -32,7 +32,7 @@ function Bids:take(reply, bid)
 end
 
 function Bids:clear()
-    self.mine, self.counts, self.buyers = nil, {}, {}
+    self.mine, self.counts, self.buyers, self.sold = nil, {}, {}, nil
     Events.raise("bidsChanged")
 end
 
@@ -46,7 +46,7 @@ function Bids:onSold(outcomes)
     for place = 1, #outcomes do
         local outcome = outcomes[place]
         if not outcome.isPassBuy then
-            self.buyers[outcome.rushBuyRoleId] = outcome.userId
+            self.buyers[outcome.rushBuyRoleId], self.sold = outcome.userId, outcome.rushBuyRoleId
             Events.raise("heroSold", outcome.rushBuyRoleId)
         end
     end
@@ -54,7 +54,7 @@ end
 
 function Bids:comeBack(bids)
     local own = bids.listBidInfo[1]
-    self.mine, self.counts, self.buyers = own and { hero = own.roleSvrID, price = own.price }, {}, {}
+    self.mine, self.counts, self.buyers, self.sold = own and { hero = own.roleSvrID, price = own.price }, {}, {}, nil
     for _, push in ipairs(bids.bidData) do self.counts[push.rushBuyRoleSvrId] = push.buyCount end
     Events.raise("bidsChanged")
 end

@@ -17,6 +17,7 @@ local PREPARE, MEET, FIGHT_END, BID_READY = 2, 3, 5, 6
 function Match.start()
     Events.add("openMatchPanel", Match, Match.enter)
     Events.add("roundMessageChangedNotify", Match, Match.onRound)
+    Events.add("userBattleReady", Match, Match.onValues)
     Link.listen("Fight/syncReadyState", Match, Match.onReady)
     Link.listen("Fight/battleRoundEndNotify", Match, Match.onFightEnd)
     Link.listen("Fight/surrenderResult", Match, Match.onSurrender)
@@ -24,6 +25,7 @@ function Match.start()
     Link.listen("Fight/battleFinishNotify", Match, Match.onEnd)
     Link.listen("Fight/reconnectScene", Match, Match.comeBack)
     Link.listen("Fight/reconnectExitFight", Match, Match.onMissedEnd)
+    Events.add("loadHallScene", Match, Match.onMissedEnd)
 end
 
 -- ---- What the player does ----
@@ -59,7 +61,7 @@ end
 
 -- How many fights a player of the match has won in a row; below 0 those that were lost.
 function Match.streakOf(user)
-    return Match.streaks[user.uid] or user.contineWin
+    return Match.streaks[user.uid] or user.streak
 end
 
 -- ---- Whose board is seen ----
@@ -109,6 +111,7 @@ end
 function Match:enter()
     self.isRunning, self.ready, self.streaks, self.fight, self.result, self.whiteFlag = true, {}, {}, nil, nil, nil
     self.table = MyTable.number
+    self.lastBefore = User.lastMatch()
     Events.raise("matchBegan")
     LuaCallCS.dispatchEventToCs("loadFightScene", REPORTED)
 end
@@ -120,6 +123,11 @@ function Match:onRound(round)
     if round.stageValue == PREPARE and round.roundNumber == 1 then self:sendHome() end
     -- The other fights aren't shown: who looked at another board comes home for the own one.
     if round.stageValue == MEET and LuaCallCS.getCurrentViewUid() ~= User.info.uid then Match.watch(User.info.uid) end
+end
+
+-- The players' values at the beginning of a round hold how their last fight has ended.
+function Match:onValues()
+    self.streaks = {}
 end
 
 -- The player's figure has landed in the middle of the board. It goes to its own place, and then takes orders if the player likes.
@@ -186,6 +194,14 @@ function Match:comeBack()
     LuaCallCS.dispatchEventToCs("reconnectUpdateUserData", REPORTED)
 end
 
+-- It ended meanwhile, or the server doesn't know it any more.
 function Match:onMissedEnd()
-    if self.isRunning then Match.leave() end
+    -- Who sees the result knows it already.
+    if not self.isRunning or self.result then return end
+    Match.leave()
+    User.askForMatches(function()
+        local last = User.matches[1]
+        if User.lastMatch() == self.lastBefore then return showTween(Texts.of("match_lost")) end
+        showTween(Texts.of("match_missed", Texts.of("result_place_" .. last.rank), Texts.gain(last.gainDanExp)))
+    end)
 end

@@ -1,16 +1,20 @@
 -- The table of the player's next match: its number, from 1 to 4, and who has been asked to it. The first one leads it.
-MyTable = { number = 1, people = {}, isSeeking = false }
+-- "isAwaited": a match goes on that the player has left with the program.
+MyTable = { number = 1, people = {}, isSeeking = false, isAwaited = false }
 
 local EASIEST, HARDEST = 1, 4
 local AGREE, REFUSE = 1, 2
 local HAS_AGREED = 1
 local NORMAL = 1
+-- The server knows no match of the player.
+local NO_MATCH = 160
 
 function MyTable.start()
     Link.listen("Team/syncTeamMsg", MyTable, MyTable.onPeople)
     Link.listen("Team/inviteToUser", MyTable, MyTable.onInvitation)
     Events.add("matchesChanged", MyTable, MyTable.propose)
     Events.add("matchBegan", MyTable, MyTable.onFound)
+    Events.add("loginSuccessed", MyTable, MyTable.onLogin)
 end
 
 -- Whether another player leads the table.
@@ -59,6 +63,23 @@ end
 function MyTable.stopSeeking()
     Link.ask("Match/cancelMatchRequest", { modelId = MyTable.number })
     MyTable:onFound()
+end
+
+function MyTable:onLogin()
+    Link.ask("Fight/reconnectLoad", nil, self, function(_, reply)
+        self.isAwaited = reply.errorCode ~= NO_MATCH
+        Events.raise("matchAwaits")
+    end)
+end
+
+-- To the match that goes on, as soon as the hall is there.
+function MyTable.goBack()
+    if not MyTable.isAwaited then return end
+    MyTable.isAwaited = false
+    showTween(Texts.of("match_back"))
+    Link.ask("Match/matchRequest", { modeID = MyTable.number }, MyTable, function(self, reply)
+        self.number, Match.table = reply.recommendModeID, reply.recommendModeID
+    end)
 end
 
 function MyTable:onBegin(reply)

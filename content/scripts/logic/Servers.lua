@@ -21,6 +21,11 @@ function Servers.last()
     return servers[LuaCallCS.getLocalInt(LAST)] or servers[1]
 end
 
+-- Whether the player's matches end with the program.
+function Servers.endsWithGame()
+    return AppConst.IsOwnServer and Servers.last().host == AppConst.SocketAddress
+end
+
 function Servers.remember(server)
     LuaCallCS.saveLocalInt(LAST, server.id)
 end

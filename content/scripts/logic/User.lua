@@ -30,7 +30,20 @@ function User:onInfo(info)
     self.info = info
     GameCommon.instance.myUserData.uid = info.uid
     Events.raise("userChanged")
-    Link.ask("Hall/userBattleHistory", { userID = info.uid }, self, self.onMatches)
+    User.askForMatches()
+end
+
+-- callBack: called when they are there
+function User.askForMatches(callBack)
+    Link.ask("Hall/userBattleHistory", { userID = User.info.uid }, User, function(self, history)
+        self:onMatches(history)
+        if callBack then callBack() end
+    end)
+end
+
+-- The number of the latest match that the player has ended; 0 before the first.
+function User.lastMatch()
+    return User.matches[1] and User.matches[1].fightID or 0
 end
 
 function User:onMatches(history)

@@ -4,16 +4,21 @@ BidPanel = Panel.new("ui/BidPanel")
 
 -- Parts of a round. After the bidding the result is still to be seen.
 local BIDDING, LAST = 7, 10
+
+local function stage()
+    return LuaCallCS.getCurrentRoundData().stageValue
+end
+
 local PLACES = 6
 local HAMMER = 5003041
 
 function BidPanel:onRound(round)
-    if round.stageValue == BIDDING then
-        self:open()
-    elseif round.stageValue < BIDDING or round.stageValue > LAST then
+    if round.stageValue < BIDDING or round.stageValue > LAST then
         self:close()
-    elseif self.widgets then
+    elseif self.widgets and round.stageValue > BIDDING then
         self:endBidding()
+    else
+        self:open()
     end
 end
 
@@ -48,6 +53,8 @@ function BidPanel:onOpen(widgets)
     self:addPeople(widgets.Object:Child("people/person"))
     self:onEvent("readyChanged", self.showReady)
     self:choose(self:myOffer() or self.offers[1])
+    if Bids.sold then self:showSale(Bids.sold) end
+    if stage() > BIDDING then self:endBidding() end
 end
 
 -- Those who may bid.
@@ -112,6 +119,7 @@ function BidPanel:show(widgets)
     local mine, chosen = self:myOffer(), self.chosen
     for place, offer in ipairs(self.offers) do self.tags[place]:show(offer == chosen, offer == mine, self.isOver) end
 
+    self:showNews(widgets.Object:Child("about"):Get(TextMulti))
     widgets.hasGoldTxt.Content, widgets.buyPriceTxt.Content = tostring(gold()), tostring(self.price)
     widgets.roleNameTxt.Content = Texts.of("hero_" .. Heroes.find(chosen.configId).id)
     widgets.buttonTxt.Content = Texts.of(mine == chosen and "bid_change" or "bid_bid")
@@ -129,13 +137,24 @@ end
 -- The light goes to each hero that somebody gets.
 function BidPanel:onSold(hero)
     LuaCallCS.dispatchEventToCs("playSound", HAMMER)
+    self:showSale(hero)
+end
+
+function BidPanel:showSale(hero)
     LuaCallCS.dispatchEventToCs("bidActionClickRole", hero)
     for _, offer in ipairs(self.offers) do
         if offer.serverId == hero then self.chosen = offer end
     end
     self:endBidding()
+end
 
-    local buyer, name = Bids.buyers[hero], Texts.of("hero_" .. Heroes.find(self.chosen.configId).id)
-    self.widgets.Object:Child("about"):Get(TextMulti).Content = User.isMe(buyer)
-        and Texts.of("bid_won", name) or Texts.of("bid_sold", LuaCallCS.GetFightUserDataByUId(buyer).name, name)
+-- What it is about, and then who gets what.
+function BidPanel:showNews(label)
+    label.sId = ""
+    if not Bids.sold then
+        label.Content = Texts.of("bid_about")
+        return
+    end
+    local buyer, name = Bids.buyers[Bids.sold], Texts.of("hero_" .. Heroes.find(self.chosen.configId).id)
+    label.Content = User.isMe(buyer) and Texts.of("bid_won", name) or Texts.of("bid_sold", LuaCallCS.GetFightUserDataByUId(buyer).name, name)
 end

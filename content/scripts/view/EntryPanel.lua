@@ -36,6 +36,9 @@ function EntryPanel:onOpen(widgets)
     widgets.Object:Get(LoaderCopyPanel):show()
 end
 
+-- Also while the panel is on its way.
+Events.add("matchLeft", EntryPanel, EntryPanel.close)
+
 function EntryPanel:onClose()
     for _, place in pairs(self.places) do place.figure:remove() end
 end

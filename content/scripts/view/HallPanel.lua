@@ -48,6 +48,8 @@ function HallPanel:onOpen(widgets)
     self:onEvent("peopleChanged", function() self.people:show() end)
     self:onEvent("tableChanged", function() self:showTable(widgets) end)
     self:onEvent("newsChanged", function() self:showNews(widgets) end)
+    self:onEvent("matchAwaits", MyTable.goBack)
+    MyTable.goBack()
 end
 
 function HallPanel:play()

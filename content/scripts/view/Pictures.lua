@@ -4,10 +4,14 @@ Pictures = {}
 -- Copper, silver and gold.
 local STARS = { Colour.Parse("D98A55"), Colour.Parse("E6ECF5"), Colour.Parse("FFCF45") }
 
+-- What each image shall show: of two pictures the first may be loaded last.
+local wanted = setmetatable({}, { __mode = "k" })
+
 -- Shows a picture on an image as soon as it is loaded. Until then there is none: no friend appears with another's face.
 function Pictures.show(image, id)
-    image.Enabled = false
+    image.Enabled, wanted[image] = false, id
     Load.all({ id }, Priority.DECORATION, Cover.NONE, function()
+        if wanted[image] ~= id then return end
         image.Sprite, image.Enabled = LuaCallCS.getAssetsById(id) or image.Sprite, true
     end)
 end

@@ -76,5 +76,7 @@ function SettingsPanel:surrender()
 end
 
 function SettingsPanel:quit()
-    LuaCallCS.quitGame()
+    if not QuitPanel.isDue() then return LuaCallCS.quitGame() end
+    self:close()
+    QuitPanel:open()
 end

@@ -45,7 +45,7 @@ public sealed class LoaderCopyPanel : LoaderBase
     // On the way back: a reply has come; the server has let the player in.
     private bool _isSend;
     private bool _isTickOut;
-    private long _sendTime;
+    private double _sendTime = -SecondsBetweenRequests;
 
     private static CopyProxy copyProxy => Facade.instance.retrieveProxy<CopyProxy>(CopyProxy.NAME);
 
@@ -270,15 +270,16 @@ public sealed class LoaderCopyPanel : LoaderBase
 
     private bool canSend()
     {
-        var now = SystemTools.localSystemTime();
-        if (now - _sendTime < SecondsBetweenRequests) return false;
-        _sendTime = now;
+        // The game's own time: the machine's clock may be set back.
+        if (Time.Unscaled - _sendTime < SecondsBetweenRequests) return false;
+        _sendTime = Time.Unscaled;
         return true;
     }
 
     private void onReply(byte[] body)
     {
-        if (!this.Exists()) return;
+        // The match may have come before the answer: it isn't entered twice.
+        if (!this.Exists() || !Object.IsActive) return;
 
         _isSend = true;
         switch (Wire.Result.Parser.ParseFrom(body).ErrorCode)

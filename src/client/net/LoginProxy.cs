@@ -67,7 +67,7 @@ public class LoginProxy : ServerProxy
         SentAway,
     }
 
-    /// <summary>The last login was one back into a running game.</summary>
+    /// <summary>The player has logged in again after a lost connection, and isn't back where the match is.</summary>
     public bool IsReconnecting { get; private set; }
 
     public Wire.LoginTokenRequest? loginTokenRequest => _loginTokenRequest;
@@ -85,6 +85,9 @@ public class LoginProxy : ServerProxy
         listen(LoginEventType.SDK_LOGOUT, onSdkLogout);
         listen(LoginEventType.QUICK_SDK_LOGOUT, onQuickSdkLogout);
         listen(NetWorkEvent.SERVER_DISCONNECT, onServerDisconnect);
+        // Back in the match, or out of it: what comes next is news again.
+        listen(FightEventType.BATTLE_RECONNECT_END, onReturned);
+        listen(SceneEventType.EXIT_FIGHT_SCENE, onReturned);
         listen(GMEvent.GM_DISCONNECT, onGmDisconnect);
         listen(GMEvent.GM_RECONNECT, onGmReconnect);
 
@@ -359,6 +362,11 @@ public class LoginProxy : ServerProxy
         Log.Warning($"no reply to the login after {LongestReplySeconds} s");
         link.close();
         onConnectionLost();
+    }
+
+    private void onReturned(Event e)
+    {
+        if (_state == State.In) IsReconnecting = false;
     }
 
     private void onServerDisconnect(Event e) => onConnectionLost();

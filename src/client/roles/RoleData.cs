@@ -172,6 +172,15 @@ public sealed class RoleData
 
     public bool isDeath { get; private set; }
 
+    /// <summary>What shields it has in a fight: against magic, and against everything.</summary>
+    public (int magic, int physical) shield { get; set; }
+
+    /// <summary>The buffs that it has in a fight, by their ids, in the order in which they came.</summary>
+    public List<int> buffIds { get; } = [];
+
+    /// <summary>It fights: when that is over, <see cref="reset"/> brings it home.</summary>
+    public bool isInFight => _baseRoleData != null;
+
     public float hpProgress => hp / (float)maxHp;
 
     public float mpProgress => mp / (float)maxMp;
@@ -452,6 +461,8 @@ public sealed class RoleData
         _addedRace = before._addedRace;
         logicMaxHp = before.maxHp;
         isDeath = false;
+        shield = default;
+        buffIds.Clear();
         _currenttGridIndex = -1;
         takeValues(before);
     }

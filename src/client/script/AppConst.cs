@@ -45,6 +45,9 @@ public static class AppConst
 
     public static string SocketAddress { get; set; } = "";
 
+    /// <summary>The game server at this address ends with the program, and with it every match.</summary>
+    public static bool IsOwnServer { get; [ScriptHidden] set; }
+
     /// <summary>The update server, when the address file names none.</summary>
     public static string updateUrl { get; [ScriptHidden] set; } = "";
 

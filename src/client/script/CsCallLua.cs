@@ -90,6 +90,20 @@ public static class CsCallLua
 
     public static bool GetCameraShakeState() => flag(ask("GetCameraShakeState", "lua无法找到震屏设置"));
 
+    /// <summary>False while the scripts ask the player first. Scripts that fail let the player go.</summary>
+    public static bool MayQuit()
+    {
+        try
+        {
+            return GameCommon.instance.luaMgr == null || ask("MayQuit", "lua: MayQuit") is not false;
+        }
+        catch (LuaException error)
+        {
+            Log.Error(error.Message);
+            return true;
+        }
+    }
+
     public static bool GetIsReconnect() => flag(ask("GetIsReconnect", "lua无法获取重连状态"));
 
     public static bool CheckRoleAttackMax(string uid, uint roleId, object roles) =>

@@ -65,9 +65,12 @@ public static unsafe class Window
     /// <summary>Whether the game ends after this frame. Set by the game itself, or by the player with the window's own button.</summary>
     public static bool IsClosing
     {
-        get => field || IsOpen && WindowLibrary.WantsToClose(s_window) != 0;
+        get => field || IsOpen && WindowLibrary.WantsToClose(s_window) != 0 && IsLetGo();
         set;
     }
+
+    /// <summary>Asked when the player presses the window's own button; false keeps it open. Without anybody to ask it closes.</summary>
+    public static Func<bool>? MayClose { get; set; }
 
     internal static bool HasFocus => WindowLibrary.Ask(s_window, WindowLibrary.HasFocus) != 0;
 
@@ -144,6 +147,13 @@ public static unsafe class Window
         var image = new Raylib_cs.Image { Data = pixels, Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
         Raylib.ExportImage(image, path);
         Raylib.UnloadImage(image);
+    }
+
+    private static bool IsLetGo()
+    {
+        if (MayClose?.Invoke() != false) return true;
+        WindowLibrary.SetWantsToClose(s_window, 0);
+        return false;
     }
 
     /// <summary>Waits until the next frame is due. Gives the seconds since the last one.</summary>

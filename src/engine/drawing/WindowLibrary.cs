@@ -66,6 +66,9 @@ internal static unsafe partial class WindowLibrary
     [LibraryImport(Name, EntryPoint = "glfwWindowShouldClose")]
     internal static partial int WantsToClose(nint window);
 
+    [LibraryImport(Name, EntryPoint = "glfwSetWindowShouldClose")]
+    internal static partial void SetWantsToClose(nint window, int wantsToClose);
+
     [LibraryImport(Name, EntryPoint = "glfwGetWindowAttrib")]
     internal static partial int Ask(nint window, int what);
 

@@ -18,6 +18,9 @@ public sealed class FightSituation
 
     public IReadOnlyDictionary<uint, Standing> Living => _living;
 
+    /// <summary>Every blow counts twice.</summary>
+    public bool IsRaging { get; private set; }
+
     public void See(IMessage message)
     {
         switch (message)
@@ -46,6 +49,9 @@ public sealed class FightSituation
                 foreach (var buff in info.ListBuffID)
                     if (buff > 0) _living[info.RoleID].Buffs.Add(buff);
                     else _living[info.RoleID].Buffs.Remove(-buff);
+                break;
+            case BattleTriggerExecute_Res:
+                IsRaging = true;
                 break;
             case RoleDeath death:
                 _living.Remove(death.RoleId);

@@ -28,7 +28,8 @@ internal static class Describe
 
     /// <param name="seconds">how long the stage lasts from now on</param>
     /// <param name="elapsed">since the match began</param>
-    public static BattleRoundStateChangeNotify StageChange(Match match, Stage stage, double seconds, double elapsed)
+    /// <param name="isWhole">also tells what the round has brought, for who wasn't there when it began</param>
+    public static BattleRoundStateChangeNotify StageChange(Match match, Stage stage, double seconds, double elapsed, bool isWhole = false)
     {
         var type = stage == Stage.Opening ? RoundType.Initial : stage >= Stage.BidReady ? RoundType.RushBuy : RoundType.Battle;
         var change = new BattleRoundStateChangeNotify
@@ -36,8 +37,8 @@ internal static class Describe
             RoundType = (uint)type, RoundState = (uint)stage, ContinueSec = (uint)Math.Ceiling(seconds), RoundNum = (uint)match.Round,
             BattleElapseSec = (uint)elapsed, ExpandData = new RoundExpandData(),
         };
-        if (stage == Stage.Prepare)
-            change.ExpandData.ReadyInfo = new RoundReadyInfoNotify { ListUserReadyInfo = { match.Living.Select(IncomeOf) } };
+        if (stage == Stage.Prepare || isWhole && stage != Stage.Opening)
+            change.ExpandData.ReadyInfo = new RoundReadyInfoNotify { ListUserReadyInfo = { (isWhole ? match.Seats : match.Living).Select(IncomeOf) } };
         return change;
     }
 
@@ -89,20 +90,20 @@ internal static class Describe
             match.Pairings.Select(pairing => new FightSceneInfo
             {
                 SceneId = (uint)pairing.Host.Number, UIdDown = pairing.Host.Uid, UIdUp = pairing.Guest.Uid,
-                RoleDataList = { pairing.Fighters
-                    .Where(hero => pairing != current || situation!.Living.ContainsKey(hero.Info.Id))
-                    .Select(hero => Fighter(match, pairing, hero, pairing == current ? situation!.Living[hero.Info.Id] : null)) },
+                RoleDataList = { pairing.Fighters.Select(hero => Fighter(match, pairing, hero, pairing == current ? situation : null)) },
             }),
         },
     };
 
-    private static SceneRoleData Fighter(Match match, Pairing pairing, Combatant hero, FightSituation.Standing? now)
+    private static SceneRoleData Fighter(Match match, Pairing pairing, Combatant hero, FightSituation? situation)
     {
         var (info, piece, owner) = hero;
+        // Nobody stands up again: who has fallen has no health.
+        var now = situation?.Living.GetValueOrDefault(info.Id);
         var role = new SceneRoleData
         {
-            RoleId = info.Id, ConfId = piece.Hero.Id, Star = (uint)piece.Star, UserID = owner.Uid, GridIndex = now?.Cell ?? info.Cell,
-            MaxHp = info.Health, Hp = now?.Health ?? info.Health, MaxMp = match.Rules.Fight.FullMana, Mp = now?.Mana ?? 0,
+            RoleId = info.Id, ConfId = piece.Hero.Id, Star = (uint)piece.Star, UserID = owner.Uid, GridIndex = info.Cell,
+            MaxHp = info.Health, Hp = now?.Health ?? (situation == null ? info.Health : 0), MaxMp = match.Rules.Fight.FullMana, Mp = now?.Mana ?? 0,
         };
         // A copy wears what its original does.
         if (!pairing.Present.Contains(owner)) (role.SrcUserID, role.SrcRoleId) = (owner.Uid, piece.Id);
@@ -171,17 +172,29 @@ internal static class Describe
             GroupID = (uint)fetter.Kind.Id, RoleNum = (uint)fetter.Heroes, Level = (uint)fetter.Level, Active = fetter.Level > 0,
         });
 
-    public static BattleRushBuy_GotoScenes BidScene(Match match) => new()
+    public static BattleRushBuy_GotoScenes BidScene(Match match, IEnumerable<Offer> offers) => new()
     {
         ScenesID = 1, ScenesResID = "QZ_JJCJ", MaxBidNum = 1,
         UserList = { match.Living.Select(seat => new BattleRushBuy_GotoScenes.Types.RushUserInfo { UserID = seat.Uid }) },
-        RoleList = { match.Offers.Select((offer, place) => new BattleRushBuy_GotoScenes.Types.RushRoleInfo
+        RoleList = { offers.Select((offer, place) => new BattleRushBuy_GotoScenes.Types.RushRoleInfo
         {
             SvrID = offer.Id, ConfID = offer.Hero.Id, Star = (uint)offer.Star, Pos = (uint)place, MinPrice = (uint)offer.LeastPrice,
         }) },
     };
 
     public static BattleRushBuy_BidPush Bids(Offer offer) => new() { RushBuyRoleSvrId = offer.Id, BuyCount = offer.Bids.Count };
+
+    public static BattleRushBuy_BidResult Sale(Offer offer, Seat buyer, Piece piece) => new()
+    {
+        ListResultRole = { new BattleRushBuy_BidResult.Types.ResultRoleInfo
+        {
+            RushBuyRoleSvrID = offer.Id, RoleSvrID = piece.Id, MasterUserID = buyer.Uid, PosArea = 1, PosGridIndex = piece.Cell,
+        } },
+        ListBidInfo = { new BattleRushBuy_BidResult.Types.ResultBidInfo
+        {
+            RushBuyRoleSvrID = offer.Id, IsBuy = true, UserID = IdOf(buyer),
+        } },
+    };
 
     // ---- The end ----
 

@@ -15,7 +15,10 @@ public sealed class MatchMaking
     {
         (_line, _accounts) = (line, accounts);
         line.On<MatchRequest>(MessageType.CS_MATCH_REQUEST, (player, request) =>
-            new MatchRequestRes { RecommendModeID = (int)request.ModeID, ErrorCode = (int)Seek(player, (int)request.ModeID) });
+        {
+            var refusal = Seek(player, (int)request.ModeID);
+            return new MatchRequestRes { RecommendModeID = TableOf(player)?.Number ?? (int)request.ModeID, ErrorCode = (int)refusal };
+        });
         line.On<CancelMatchRequest>(MessageType.CS_CANCEL_MATCH_REQUEST, (player, request) =>
             new CancelMatchRes { ModeID = (uint)request.ModelId, ErrorCode = (int)Cancel(player) });
         _ = new MatchRequests(line, this);

@@ -19,6 +19,8 @@ internal sealed class MatchMessages(Match match, Schedule schedule, IReadOnlyLis
     /// <summary>Kinds of changes of the bench.</summary>
     private enum Bench { Arrived = 0, Left = 1 }
 
+    private readonly Dictionary<Pairing, BattleHurtStatistics_Res> _hurts = [];
+    private readonly List<BattleRushBuy_BidResult> _sales = [];
     private double _stageEnd;
 
     /// <summary>Seconds since the match began.</summary>
@@ -26,6 +28,15 @@ internal sealed class MatchMessages(Match match, Schedule schedule, IReadOnlyLis
 
     /// <summary>Seconds until the end of the stage, as the clients know it.</summary>
     public double StageLeft => Math.Max(0, _stageEnd - schedule.Now);
+
+    /// <summary>The heroes of the running bid round, from the first look at them until it is over.</summary>
+    public IReadOnlyList<Offer> Offers { get; private set; } = [];
+
+    /// <summary>Who has got which of them.</summary>
+    public IReadOnlyList<BattleRushBuy_BidResult> Sales => _sales;
+
+    /// <summary>What the players of a fight were last told of its blows.</summary>
+    public BattleHurtStatistics_Res? HurtsOf(Pairing pairing) => _hurts.GetValueOrDefault(pairing);
 
     // ---- The course ----
 
@@ -37,6 +48,9 @@ internal sealed class MatchMessages(Match match, Schedule schedule, IReadOnlyLis
         switch (stage)
         {
             case Stage.Prepare:
+                _hurts.Clear();
+                _sales.Clear();
+                Offers = [];
                 foreach (var seat in match.Seats) _properties[seat] = PropertiesOf(seat);
                 PushAll(MessageType.SC_GET_ROUND_PLAYER_PROP, Describe.Properties(match));
                 break;
@@ -52,7 +66,8 @@ internal sealed class MatchMessages(Match match, Schedule schedule, IReadOnlyLis
 
                 break;
             case Stage.BidReady:
-                PushAll(MessageType.SC_RUSH_BUY_GOTO_SCENES, Describe.BidScene(match));
+                Offers = match.Offers;
+                PushAll(MessageType.SC_RUSH_BUY_GOTO_SCENES, Describe.BidScene(match, Offers));
                 break;
         }
     }
@@ -74,7 +89,8 @@ internal sealed class MatchMessages(Match match, Schedule schedule, IReadOnlyLis
     /// <summary>Sends again and again what the heroes have done, until the last of them has.</summary>
     private void TellHurts(Pairing pairing)
     {
-        foreach (var seat in pairing.Present) Push(seat, MessageType.SC_BATTLE_HURT_STATISTICS, Describe.Hurts(pairing));
+        _hurts[pairing] = Describe.Hurts(pairing);
+        foreach (var seat in pairing.Present) Push(seat, MessageType.SC_BATTLE_HURT_STATISTICS, _hurts[pairing]);
         if (pairing.Seen < pairing.Told!.All.Count && guests.Any(guest => pairing.Present.Contains(guest.Seat)))
             schedule.After(HurtsEverySeconds, () => TellHurts(pairing));
     }
@@ -240,17 +256,11 @@ internal sealed class MatchMessages(Match match, Schedule schedule, IReadOnlyLis
 
     public void BidsChanged(Offer offer) => PushAll(MessageType.SC_RUSH_BUY_BID_PUSH, Describe.Bids(offer));
 
-    public void BidWon(Offer offer, Seat buyer, Piece piece) => PushAll(MessageType.SC_RUSH_BUY_BID_RESULT, new BattleRushBuy_BidResult
+    public void BidWon(Offer offer, Seat buyer, Piece piece)
     {
-        ListResultRole = { new BattleRushBuy_BidResult.Types.ResultRoleInfo
-        {
-            RushBuyRoleSvrID = offer.Id, RoleSvrID = piece.Id, MasterUserID = buyer.Uid, PosArea = 1, PosGridIndex = piece.Cell,
-        } },
-        ListBidInfo = { new BattleRushBuy_BidResult.Types.ResultBidInfo
-        {
-            RushBuyRoleSvrID = offer.Id, IsBuy = true, UserID = Describe.IdOf(buyer),
-        } },
-    });
+        _sales.Add(Describe.Sale(offer, buyer, piece));
+        PushAll(MessageType.SC_RUSH_BUY_BID_RESULT, _sales[^1]);
+    }
 
     public void BidPassed(Offer offer) => PushAll(MessageType.SC_RUSH_BUY_BID_RESULT, new BattleRushBuy_BidResult
     {

@@ -9,8 +9,8 @@ internal static class MatchSnapshot
 {
     private const int OnBench = 1;
 
-    /// <param name="left">seconds until the stage ends</param>
-    public static void Send(Match match, Guest guest, IReadOnlyList<Guest> guests, double left, double elapsed)
+    /// <param name="told">what the others know already</param>
+    public static void Send(Match match, Guest guest, IReadOnlyList<Guest> guests, MatchMessages told)
     {
         var player = guest.Player;
         player.Push(MessageType.SC_BATTLE_RECONNECT_SCENE, new BattleReconnectScene { FightState = (uint)match.Stage, ModeID = Describe.PlayMode });
@@ -32,40 +32,62 @@ internal static class MatchSnapshot
             ListGroup = { match.Seats.Select(seat => new ReconnectGroupInfo { UserID = seat.Uid, ListGroup = { Describe.Fetters(match, seat) } }) },
         });
         player.Push(MessageType.SC_BATTLE_RECONNECT_EQUIP, new BattleEquipReconnect { ListEquip = { match.Seats.Select(Equipment) } });
-        if (match.Offers.Count > 0) player.Push(MessageType.SC_BATTLE_RECONNECT_RUSH, Bids(match, guest.Seat));
+        if (told.Offers.Count > 0)
+        {
+            player.Push(MessageType.SC_RUSH_BUY_GOTO_SCENES, Describe.BidScene(match, told.Offers));
+            // An offer begins a new round of bids: they come behind it.
+            player.Push(MessageType.SC_BATTLE_RECONNECT_RUSH, Bids(told.Offers, guest.Seat));
+        }
+
         player.Push(MessageType.SC_BATTLE_RECONNECT_END, new BattleReconnectEnd());
 
         guest.Feed.GoOn();
         guest.Push(MessageType.SC_GET_ROUND_PLAYER_PROP, Describe.Properties(match));
         guest.Push(MessageType.SC_BATTLE_STORE_SYNCINFO, Describe.Store(guest.Seat));
-        SendStage(match, guest, left, elapsed);
+        if (match.Stage is Stage.Meet or Stage.Fight or Stage.RoundEnd) SendFight(match, guest, told);
+        else SendStage(match, guest, told, match.Stage);
+        foreach (var sale in told.Sales) guest.Push(MessageType.SC_RUSH_BUY_BID_RESULT, AsKnown(sale));
     }
 
-    private static void SendStage(Match match, Guest guest, double left, double elapsed)
-    {
-        void tell(Stage stage) => guest.Push(MessageType.SC_BATTLE_ROUND_STATE_CHANGE, Describe.StageChange(match, stage, left, elapsed));
+    private static void SendStage(Match match, Guest guest, MatchMessages told, Stage stage) => guest.Push(
+        MessageType.SC_BATTLE_ROUND_STATE_CHANGE, Describe.StageChange(match, stage, told.StageLeft, told.Elapsed, isWhole: true));
 
-        if (match.Stage == Stage.Bid) guest.Push(MessageType.SC_RUSH_BUY_GOTO_SCENES, Describe.BidScene(match));
-        if (match.Stage is not (Stage.Meet or Stage.Fight))
+    private static void SendFight(Match match, Guest guest, MatchMessages told)
+    {
+        var pairing = match.Pairings.First(pairing => pairing.Present.Contains(guest.Seat));
+        guest.Push(MessageType.SC_ROUND_MATCH_INFO, Describe.Pairings(match));
+        if (match.Stage == Stage.RoundEnd)
         {
-            tell(match.Stage);
-            return;
+            SendStage(match, guest, told, Stage.RoundEnd);
+        }
+        else
+        {
+            // The armies come to the board before they fight, also for who comes later.
+            var situation = new FightSituation(pairing.Fighters.Select(hero => hero.Info));
+            foreach (var (_, _, message) in pairing.Told!.All.Take(pairing.Seen)) situation.See(message);
+            SendStage(match, guest, told, Stage.Meet);
+            guest.Push(MessageType.SC_INIT_FIGHT_SCENE, Describe.Scenes(match, pairing, situation));
+            foreach (var hero in pairing.Fighters)
+            {
+                if (situation.Living.TryGetValue(hero.Info.Id, out var now) && now.Cell != hero.Info.Cell)
+                    guest.Push(MessageType.SC_ROLE_MOVE, new Move { RoleId = hero.Info.Id, GridId = (uint)now.Cell, SceneId = (uint)pairing.Host.Number });
+            }
+
+            if (match.Stage == Stage.Fight)
+            {
+                SendStage(match, guest, told, Stage.Fight);
+                SendConditions(guest, situation, (uint)pairing.Host.Number);
+            }
         }
 
-        // The armies come to the board before they fight, also for who comes later.
-        var pairing = match.Pairings.First(pairing => pairing.Present.Contains(guest.Seat));
-        var situation = new FightSituation(pairing.Fighters.Select(hero => hero.Info));
-        foreach (var (_, _, message) in pairing.Told!.All.Take(pairing.Seen)) situation.See(message);
-        guest.Push(MessageType.SC_ROUND_MATCH_INFO, Describe.Pairings(match));
-        tell(Stage.Meet);
-        guest.Push(MessageType.SC_INIT_FIGHT_SCENE, Describe.Scenes(match, pairing, situation));
-        if (match.Stage == Stage.Meet) return;
+        if (told.HurtsOf(pairing) is { } hurts) guest.Push(MessageType.SC_BATTLE_HURT_STATISTICS, hurts);
+    }
 
-        tell(Stage.Fight);
+    private static void SendConditions(Guest guest, FightSituation situation, uint scene)
+    {
         foreach (var (id, hero) in situation.Living)
         {
-            if (hero.Shield > 0)
-                guest.Push(MessageType.SC_SHIELD, new Shield { RoleId = id, SceneId = (uint)pairing.Host.Number, PhysicalMagicValue = hero.Shield });
+            if (hero.Shield > 0) guest.Push(MessageType.SC_SHIELD, new Shield { RoleId = id, SceneId = scene, PhysicalMagicValue = hero.Shield });
             if (hero.Buffs.Count > 0)
             {
                 guest.Push(MessageType.SC_BATTLE_SYNC_BUFF_CHANGE, new BattleBuff_ChangeRes
@@ -74,6 +96,16 @@ internal static class MatchSnapshot
                 });
             }
         }
+
+        if (situation.IsRaging) guest.Push(MessageType.SC_BATTLE_TRIGGER_EXECUTE, FightMessages.Rage);
+    }
+
+    /// <summary>The hero stands already where its buyer has put it.</summary>
+    private static BattleRushBuy_BidResult AsKnown(BattleRushBuy_BidResult sale)
+    {
+        var known = sale.Clone();
+        foreach (var hero in known.ListResultRole) hero.PosArea = 0;
+        return known;
     }
 
     private static ReconnectRole.Types.RoleBase Role(Match match, Piece piece) => new()
@@ -104,10 +136,10 @@ internal static class MatchSnapshot
             new BattleEquipReconnect.Types.UseEquip { RoleSvrID = piece.Id, EquipSvrID = item.Id }) },
     };
 
-    private static ReconnectRush Bids(Match match, Seat seat) => new()
+    private static ReconnectRush Bids(IReadOnlyList<Offer> offers, Seat seat) => new()
     {
-        ListBidInfo = { match.Offers.SelectMany(offer => offer.Bids.Where(bid => bid.Seat == seat), (offer, bid) =>
+        ListBidInfo = { offers.SelectMany(offer => offer.Bids.Where(bid => bid.Seat == seat), (offer, bid) =>
             new ReconnectRush.Types.BidInfo { RoleSvrID = offer.Id, Price = (uint)bid.Price }) },
-        BidData = { match.Offers.Select(Describe.Bids) },
+        BidData = { offers.Select(Describe.Bids) },
     };
 }

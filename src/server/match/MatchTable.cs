@@ -16,7 +16,6 @@ internal sealed class MatchTable
 
     private readonly ServerLine _line;
     private readonly Accounts _accounts;
-    private readonly int _table;
     private readonly Random _random;
     private readonly List<Guest> _guests;
     private readonly double _loadingSince;
@@ -36,7 +35,7 @@ internal sealed class MatchTable
 
     public MatchTable(ServerLine line, Accounts accounts, int seed, MatchRules rules, int table, IReadOnlyList<Player> players)
     {
-        (_line, _accounts, _table, _loadingSince) = (line, accounts, table, line.Schedule.Now);
+        (_line, _accounts, Number, _loadingSince) = (line, accounts, table, line.Schedule.Now);
         line.Log($"{string.Join(", ", players.Select(player => player.Name))} at table {table}, seed {seed}");
         _random = new Random(seed);
         Match = new Match(rules, seed, Seating.Make(rules, _random, table, [.. players.Select(SeatFor)]))
@@ -58,6 +57,9 @@ internal sealed class MatchTable
     public event Action<Player>? Left;
 
     public Match Match { get; }
+
+    /// <summary>1 is the easiest, 4 the hardest.</summary>
+    public int Number { get; }
 
     /// <summary>Plays for the people, who then only watch.</summary>
     public IMind? StandIn { get; init; }
@@ -140,7 +142,7 @@ internal sealed class MatchTable
         }
 
         if (isNew) guest.Player.Push(MessageType.SC_BATTLE_START, new BattleStartNotify());
-        MatchSnapshot.Send(Match, guest, _guests, _messages!.StageLeft, _messages.Elapsed);
+        MatchSnapshot.Send(Match, guest, _guests, _messages!);
         foreach (var seat in _ready) guest.Push(MessageType.SC_BATTLE_SYNC_READY_STATE, ReadyStateOf(seat));
     }
 
@@ -180,7 +182,7 @@ internal sealed class MatchTable
         Announce(MessageType.SC_BATTLE_START, new BattleStartNotify());
         if (RoundsBefore > 0)
         {
-            foreach (var guest in _guests) MatchSnapshot.Send(Match, guest, _guests, left: 0, elapsed: 0);
+            foreach (var guest in _guests) MatchSnapshot.Send(Match, guest, _guests, _messages);
         }
 
         GoOn();
@@ -198,14 +200,17 @@ internal sealed class MatchTable
     {
         _part++;
         _endsWhenReady = false;
-        _ready.Clear();
         DismissWhoIsOut();
         if (_guests.Count == 0) return;
+        var stage = Match.Stage;
         if (!_course!.MoveNext())
         {
             DismissWhoIsOut();
             return;
         }
+
+        // Until then the clients show who was.
+        if (Match.Stage != stage) _ready.Clear();
 
         var pause = _course.Current;
         _endsWhenReady = pause.EndsWhenReady;
@@ -301,7 +306,7 @@ internal sealed class MatchTable
         var (player, seat) = (guest.Player, guest.Seat);
         var before = player.Info.DuanExp;
         _accounts.MatchEnded(player, new MatchRecord(
-            _began, TimeSpan.FromSeconds(_messages!.Elapsed), _table, seat.LastRound, seat.Place, MatchRules.Of(Match.Rules.RankExperience, seat.Place),
+            _began, TimeSpan.FromSeconds(_messages!.Elapsed), Number, seat.LastRound, seat.Place, MatchRules.Of(Match.Rules.RankExperience, seat.Place),
             [.. seat.Board.Select(piece => new RecordedHero(piece.Hero.Id, piece.Star, piece.Hero.Quality))],
             [.. new Army(Match.Rules, seat.Board).Fetters.Where(fetter => fetter.Level > 0)
                 .Select(fetter => new RecordedFetter(fetter.Kind.Id, fetter.Level, fetter.Heroes))]));

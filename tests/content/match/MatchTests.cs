@@ -143,14 +143,16 @@ public sealed class MatchTests(ITestOutputHelper output)
         match.Seek();
         match.PlayUntil(() => match.Stage == ERoundStage.FIGHTREADYSTAGE);
         Act(match);
+        match.PlayUntil(() => match.Stage == ERoundStage.FIGHTBUFFERSTAGE);
+        // In the first rounds the player is at home.
+        var heroes = match.MyBoard.roleDatas.Values.Select(hero => (hero.serverId, hero.initGridIndex)).ToList();
         match.PlayUntil(() => match.Stage == ERoundStage.FIGHTINGSTAGE);
         match.Play(seconds: 3);
 
-        var heroes = match.MyBoard.roleDatas.Keys.ToArray();
         match.Cut();
         match.PlayUntil(() => match.IsOnline && match.Stage == ERoundStage.FIGHTREADYSTAGE && match.Round!.roundNumber == 2);
         // Before others join them for a star.
-        Assert.Subset(match.MyBoard.roleDatas.Keys.ToHashSet(), heroes.ToHashSet());
+        Assert.Subset(match.MyBoard.roleDatas.Values.Select(hero => (hero.serverId, hero.initGridIndex)).ToHashSet(), heroes.ToHashSet());
 
         match.PlayUntil(() => match.Ready.Length > 0);
         var ready = match.Ready;

@@ -16,33 +16,42 @@ namespace Orveline.Content.Tests.Match;
 /// </summary>
 internal sealed class PlayedMatch : IDisposable
 {
+    public const float StepSeconds = 0.2f;
+
     private const string Name = "anna";
 
     // Answered at once, and without effect.
     private const string Ping = MessageType.CS_USER_CHECK_TIME;
 
-    private const float StepSeconds = 0.2f;
     private const int FramesEach = 4;
     private const float LongestWait = 300;
 
     private static readonly TimeSpan _longestAnswer = TimeSpan.FromSeconds(0.1);
 
-    private readonly HeadlessGame _game = BuiltContent.StartGame();
-    private readonly LuaFunction _load;
+    private HeadlessGame _game = null!;
+    private LuaFunction _load = null!;
     private bool _isServerGone;
 
     /// <param name="output">names the seed of each match, in the log of a failed test</param>
-    public PlayedMatch(ITestOutputHelper? output = null)
+    /// <param name="seed">plays a match again</param>
+    public PlayedMatch(ITestOutputHelper? output = null, int? seed = null)
     {
         Server = GameServer.Start(log: line => output?.WriteLine(line));
         Server.Schedule.Speed = 0;
+        if (seed is { } number) Server.NextSeed = number;
+        StartClient();
+    }
+
+    private void StartClient()
+    {
+        _game = BuiltContent.StartGame();
         BuiltContent.LoadMain(_game);
         _load = (LuaFunction)GameCommon.instance.luaMgr!.CallFunction("load", "return load(...)")![0]!;
         Run($"LuaCallCS.dispatchEventToCs('onLoginClick', {{ userName = '{Name}', passWord = 'secret', host = '127.0.0.1', port = {Server.Port} }})");
-        _game.WaitUntil(() => Ask<bool>("User.info ~= nil and HallPanel.node ~= nil"));
+        WaitUntil(() => Ask<bool>("User.info ~= nil and HallPanel.node ~= nil"));
     }
 
-    public GameServer Server { get; }
+    public GameServer Server { get; private set; }
 
     /// <summary>As the server knows the player.</summary>
     public Player Player => Server.Accounts.Find(Name)!;
@@ -181,8 +190,74 @@ internal sealed class PlayedMatch : IDisposable
     public static float DistanceToBar(Role role) => Vector2.Distance(
         Seen(role.position), OnScreen(BindlerCommon.instance.uiCamera!, LuaCallCS.GetRoleBlood(role.serverId)!.transform!.Position));
 
+    /// <summary>The client alone goes on: whatever moves comes to its end.</summary>
+    public void Settle()
+    {
+        _game.Play(frames: 40, secondsEach: 0.05f);
+        // Pictures take their time in the world.
+        WaitUntil(() => GameCommon.instance.loader is { isLoading: false });
+        _game.Play(frames: 2, secondsEach: 0.05f);
+    }
+
+    /// <summary>The connection is lost, and the player comes back. The match stands still meanwhile.</summary>
+    public void LoseConnection() => ComeBack(() =>
+    {
+        Cut();
+        _game.ExpectError("on socket disconnected");
+    });
+
+    /// <summary>The player ends the program, starts it again and goes back to the match, which stands still meanwhile.</summary>
+    public void StartAnew()
+    {
+        _game.Dispose();
+        StartClient();
+        ComeBack(() => { });
+    }
+
+    /// <summary>
+    /// For what the network does. The client's time goes by the world's, only faster: else, on a busy machine, it would give a
+    /// login up before the server has looked at it.
+    /// </summary>
+    private void WaitUntil(Func<bool> isSo)
+    {
+        const double Hurry = 5, LongestSeconds = 60;
+        var (watch, last) = (Stopwatch.StartNew(), 0.0);
+        while (!isSo())
+        {
+            var now = watch.Elapsed.TotalSeconds;
+            if (now > LongestSeconds) throw new TimeoutException($"not reached in {LongestSeconds} s");
+            _game.Play(frames: 1, secondsEach: (float)(Hurry * (now - last)));
+            last = now;
+        }
+    }
+
+    private void ComeBack(Action begin)
+    {
+        var isBack = false;
+        void onBack(Orveline.Client.Framework.Event e) => isBack = true;
+        GameFacade.instance.addEventListener(FightEventType.BATTLE_RECONNECT_END, onBack, 0);
+        begin();
+        WaitUntil(() => isBack);
+
+        // The last parts of the picture are on their way: an answer comes behind them.
+        var isAnswered = false;
+        ServerDelegate.instance.sendMessage(Ping, bytes: null, _ => isAnswered = true);
+        WaitUntil(() => isAnswered);
+        GameFacade.instance.removeEventListener(FightEventType.BATTLE_RECONNECT_END, onBack);
+    }
+
     /// <summary>The player's connection is lost, in the middle of whatever goes on.</summary>
     public void Cut() => Server.Do(() => Player.Client!.Drop());
+
+    /// <summary>A new server in the old one's place: it knows no match.</summary>
+    public void RestartServer()
+    {
+        var port = Server.Port;
+        Server.Dispose();
+        Server = GameServer.Start(port);
+        Server.Schedule.Speed = 0;
+        _game.ExpectError("on socket disconnected");
+    }
 
     /// <summary>There is no server any more.</summary>
     public void StopServer()

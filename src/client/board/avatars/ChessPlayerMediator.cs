@@ -84,8 +84,8 @@ public class ChessPlayerMediator() : Mediator(NAME)
         var uid = (string)e.data!;
         var seen = copyData.finalRound ? lastTwo : copyData.getRoundData()?.stage switch
         {
-            ERoundStage.INITREADYSTAGE or ERoundStage.FIGHTREADYSTAGE => new[] { find(uid) }.OfType<ChessPlayer>(),
-            ERoundStage.FIGHTBUFFERSTAGE or ERoundStage.FIGHTINGSTAGE or ERoundStage.FIGHTENDSTAGE => allAt(users.GetMatchDataByUid(uid)),
+            ERoundStage.INITREADYSTAGE or ERoundStage.FIGHTREADYSTAGE or ERoundStage.FIGHTENDSTAGE => new[] { find(uid) }.OfType<ChessPlayer>(),
+            ERoundStage.FIGHTBUFFERSTAGE or ERoundStage.FIGHTINGSTAGE => allAt(users.GetMatchDataByUid(uid)),
             _ => [],
         };
         foreach (var player in seen) player.refreshPostion(0);
@@ -101,9 +101,17 @@ public class ChessPlayerMediator() : Mediator(NAME)
             return;
         }
 
-        if (watched is not { } me) return;
-        switch (copyData.getRoundData()?.stage)
+        var stage = copyData.getRoundData()?.stage;
+        // The flight to the stage begins at the own board.
+        var isLeaving = stage == ERoundStage.BIDREADYSTAGE;
+        if (stage > ERoundStage.BIDREADYSTAGE) hideAll();
+        if ((isLeaving ? find(GameCommon.instance.myUserData.uid) : watched) is not { } me) return;
+        switch (stage)
         {
+            case ERoundStage.BIDREADYSTAGE:
+                appear(me);
+                break;
+
             case ERoundStage.INITREADYSTAGE:
                 hideAll();
                 me.drop();
@@ -114,10 +122,16 @@ public class ChessPlayerMediator() : Mediator(NAME)
                 me.refreshPostion(0);
                 break;
 
-            case { } stage when users.GetMatchDataByUid(me.uid) is { hostUid: not "" } match:
-                visit(stage, me, match);
+            case { } present when users.GetMatchDataByUid(me.uid) is { hostUid: not "" } match:
+                visit(present, me, match);
                 break;
         }
+    }
+
+    /// <summary>Who comes back in the middle hasn't seen anybody yet.</summary>
+    private static void appear(ChessPlayer player)
+    {
+        if (!player.activeSelf) player.refreshPostion(0);
     }
 
     /// <summary>The guest goes to the host's board, and home again.</summary>
@@ -129,15 +143,18 @@ public class ChessPlayerMediator() : Mediator(NAME)
         {
             foreach (var player in allAt(match)) player.refreshPostion(0);
         }
-        else if (stage == ERoundStage.FIGHTBUFFERSTAGE && isGuest)
+        else if (isGuest && stage is ERoundStage.FIGHTBUFFERSTAGE or ERoundStage.FIGHTENDSTAGE)
         {
             me.transPort(isEnter: false);
             me.delayTransPost(isEnter: true);
-            find(match.hostUid)?.refreshPostion(HostDelay);
+            if (stage == ERoundStage.FIGHTBUFFERSTAGE) find(match.hostUid)?.refreshPostion(HostDelay);
+            else find(match.hostUid)?.hide();
         }
         else if (stage is ERoundStage.FIGHTBUFFERSTAGE or ERoundStage.FIGHTENDSTAGE)
         {
-            foreach (var guest in isGuest ? [me] : guests) guest.transPort(isEnter: stage == ERoundStage.FIGHTBUFFERSTAGE);
+            appear(me);
+            foreach (var guest in guests.Where(guest => guest.activeSelf || stage == ERoundStage.FIGHTBUFFERSTAGE))
+                guest.transPort(isEnter: stage == ERoundStage.FIGHTBUFFERSTAGE);
         }
     }
 

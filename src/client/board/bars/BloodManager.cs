@@ -220,9 +220,9 @@ public sealed class BloodManager
         var match = users.GetMatchDataByUid(uid);
         return stage switch
         {
-            ERoundStage.INITREADYSTAGE or ERoundStage.FIGHTREADYSTAGE => new[] { uid },
+            ERoundStage.INITREADYSTAGE or ERoundStage.FIGHTREADYSTAGE or ERoundStage.FIGHTENDSTAGE => new[] { uid },
             ERoundStage.FIGHTBUFFERSTAGE => new[] { match?.hostUid },
-            ERoundStage.FIGHTINGSTAGE or ERoundStage.FIGHTENDSTAGE => match?.matchList ?? [],
+            ERoundStage.FIGHTINGSTAGE => match?.matchList ?? [],
             _ => [],
         };
     }

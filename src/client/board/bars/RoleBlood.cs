@@ -63,6 +63,7 @@ public sealed class RoleBlood : IBlood
         _bindler.Transform.SetAsLastSibling();
         _bindler.updateBloodColor(userId == Facade.instance.retrieveProxy<CopyProxy>(CopyProxy.NAME).dataManager.currentViewUserId);
         _bindler.updateBloodValue();
+        if (_role?.roleData is { isInFight: true } hero) _bindler.updateShieldInfo(hero.shield.magic, hero.shield.physical);
         _bindler.updateBloodActive(true);
     }
 

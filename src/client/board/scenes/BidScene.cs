@@ -90,7 +90,11 @@ public sealed class BidScene(CopyMediator mediator) : IScene
     public void greyOut()
     {
         choose(0);
-        foreach (var role in roles) role.Bindler?.changeGaryShader();
+        foreach (var role in roles)
+        {
+            markRecommended(role);
+            role.Bindler?.changeGaryShader();
+        }
     }
 
     // ---- The stage ----
@@ -174,7 +178,8 @@ public sealed class BidScene(CopyMediator mediator) : IScene
 
         roles.Find(role => role.serverId == chooseId)?.removeEffectBy(ChosenMark);
         chooseId = 0;
-        if (roleId == 0) return;
+        // Closed bids leave no choice.
+        if (roleId == 0 || stage > ERoundStage.BIDLASTSTAGE) return;
 
         if (roles.Find(role => role.serverId == roleId) is not { } chosen)
         {

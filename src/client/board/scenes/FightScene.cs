@@ -74,6 +74,8 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
         bindler.resetScene(data.currentViewUserId != _sceneData.getMainUserData().ownId);
         foreach (var waiting in _sceneData.getWaitRoleDatas() ?? []) addRole(createRole(waiting), addWait: true);
         foreach (var fighting in _sceneData.getFightRoleDatas().Where(role => !role.isDeath)) addRole(createRole(fighting), addWait: false);
+        // To the player, and to each other as long as they fight.
+        foreach (var role in roles) role.setAngle(data.isFighting && role.position.Z <= 0 ? 0 : FacingPlayer);
     }
 
     public Role createRole(RoleData roleData) => new(roleData) { isEnemy = roleData.ownerUserID != data.currentViewUserId };

@@ -35,6 +35,7 @@ public sealed class Main_New : GameShell
         MessagePanel.instance.init();
         GameCommon.instance.init();
         Window.FrameRate = AppConst.GameFrameRate;
+        Window.MayClose = CsCallLua.MayQuit;
         AppConst.LuaBundleMode = true;
 
         initUIs();
@@ -83,6 +84,7 @@ public sealed class Main_New : GameShell
         // A second shell must not take the first one's services with it.
         if (m_instance.Current != this) return;
 
+        Window.MayClose = null;
         Statistics.Destroy();
         ServerDelegate.instance.destory();
         shutDown();

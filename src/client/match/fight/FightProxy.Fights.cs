@@ -42,8 +42,12 @@ public partial class FightProxy
     private RoleData prepareForFight(Wire.SceneRoleData entry)
     {
         var role = copyData.getCopyDataByUid(entry.UserID)?.getRoleDataBy(entry.RoleId) ?? createGuest(entry);
+        // As it stands at home: whoever comes back in the middle is told the cell of the fight.
+        if (!role.isInFight) role.copy();
         (role.maxHp, role.logicMaxHp, role.hp, role.maxMp, role.mp) = (entry.MaxHp, entry.MaxHp, entry.Hp, entry.MaxMp, entry.Mp);
         role.setRoleDataInitGridIndex(entry.GridIndex);
+        // Fallen already, for who comes back.
+        if (entry.Hp == 0) role.death();
         return role;
     }
 
@@ -189,7 +193,18 @@ public partial class FightProxy
     private void onServerBuffChanged(byte[] body)
     {
         foreach (var change in Wire.BattleBuff_ChangeRes.Parser.ParseFrom(body).ListUserBuff)
+        {
+            if (copyData.getFightRoleDataBy(change.RoleID) is { } role)
+            {
+                foreach (var id in change.ListBuffID)
+                {
+                    if (id > 0) role.buffIds.Add(id);
+                    else role.buffIds.Remove(-id);
+                }
+            }
+
             dispatchEventWith(FightEventType.ON_SERVER_CHANGED_BUFF, change);
+        }
     }
 
     private void onServerSummon(byte[] body)
@@ -218,6 +233,7 @@ public partial class FightProxy
     private void onShieldSync(byte[] body)
     {
         var shield = Wire.Shield.Parser.ParseFrom(body);
+        if (copyData.getFightRoleDataBy(shield.RoleId) is { } role) role.shield = (shield.MagicValue, shield.PhysicalMagicValue);
         dispatchEventWith(FightEventType.SYNC_BLOOD_SHIELD, new List<object> { shield.RoleId, shield.MagicValue, shield.PhysicalMagicValue }, toLua: true);
     }
 

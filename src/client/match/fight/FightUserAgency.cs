@@ -103,6 +103,10 @@ public sealed partial class FightUserAgency : ServerProxy
             else if (fightUserDataManager.GetUserListData().Count >= MostPlayers) return;
             else fightUserDataManager.AddUserDataSort(new FightUserData(player));
         }
+
+        // Who has started the program anew has seen none of them come.
+        foreach (var user in fightUserDataManager.GetUserListData().Where(user => user.postion == ChessPlayerPosConvert.birthPos))
+            place(user, ChessPlayerPosConvert.masterPos, ChessPlayerPosConvert.homeRotate);
     }
 
     private void onLoadFightScene(Event e) => dispatchEventWith(FightEventType.NOTICE_CS_USER_DATA_CHANGE, e.data);
@@ -137,6 +141,8 @@ public sealed partial class FightUserAgency : ServerProxy
             set(EUserProperty.POPULATION, player.Population);
             set(EUserProperty.EXP, player.PopulationExp);
             set(EUserProperty.CRYSTAL, player.Crystal);
+            if (player.ContinueResult is { } run && fightUserDataManager.GetUserDataById(player.Uid) is { } user)
+                user.streak = run.IsWin ? (int)run.Num : -(int)run.Num;
 
             void set(EUserProperty property, uint value) => fightUserDataManager.UpdateUserData(player.Uid, (uint)property, value);
         }
@@ -245,7 +251,7 @@ public sealed partial class FightUserAgency : ServerProxy
             var stage = copyData.getRoundData()?.stage;
             if (lastTwo is { } players)
                 showTogether(players, watched);
-            else if (stage is ERoundStage.INITREADYSTAGE or ERoundStage.FIGHTREADYSTAGE)
+            else if (stage is ERoundStage.INITREADYSTAGE or ERoundStage.FIGHTREADYSTAGE or ERoundStage.FIGHTENDSTAGE)
                 showTogether([watched.uid], watched);
             else if (stage is ERoundStage.FIGHTBUFFERSTAGE or ERoundStage.FIGHTINGSTAGE)
                 showTogether(fightUserDataManager.GetMatchDataByUid(watched.uid)?.matchList ?? [], watched);

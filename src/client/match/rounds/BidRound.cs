@@ -12,7 +12,10 @@ public sealed class BidRoundState(CopyMediator mediator, PlayerOperation hand) :
     public override void enter(RoundData round)
     {
         hand.closeOperation();
+        if (!scenes.hasScene(ESceneType.FIGHTSCENE)) scenes.addScene(ESceneType.FIGHTSCENE, new FightScene(_mediator));
         if (!scenes.hasScene(ESceneType.BIDSCENE)) scenes.addScene(ESceneType.BIDSCENE, new BidScene(_mediator));
+        // Who comes back in the middle is at the stage already.
+        if (round.stage != ERoundStage.BIDREADYSTAGE) copyProxy.resetCurrentViewIdd();
         base.enter(round);
         Facade.instance.addEventListener(FightEventType.TURN_BACK_BID_SCENE, turnBack, 0);
         copyProxy.resetCurrentViewIdd();
@@ -27,7 +30,6 @@ public sealed class BidRoundState(CopyMediator mediator, PlayerOperation hand) :
 
     protected override void changeUser()
     {
-        if (!scenes.hasScene(ESceneType.FIGHTSCENE)) scenes.addScene(ESceneType.FIGHTSCENE, new FightScene(_mediator));
         scenes.switchScene(ESceneType.FIGHTSCENE, copyProxy.dataManager.currentSceneData);
         scenes.currentScene?.initRole();
     }
@@ -35,7 +37,7 @@ public sealed class BidRoundState(CopyMediator mediator, PlayerOperation hand) :
     private void turnBack(Event e)
     {
         _mediator.bloodManager?.recovery();
-        scenes.switchScene(ESceneType.BIDSCENE, null);
+        (currentStage as BidStage)?.turnBack();
         copyProxy.resetCurrentViewIdd();
     }
 }
@@ -48,7 +50,38 @@ public class BidStage(ERoundStage stage, CopyMediator mediator) : RoundStageBase
     public override void enter(RoundData round)
     {
         base.enter(round);
-        if (stage != ERoundStage.BIDREADYSTAGE) listen(FightEventType.BID_ROUND_START, _ => showOffer());
+        if (stage == ERoundStage.BIDREADYSTAGE)
+        {
+            showHome();
+            return;
+        }
+
+        listen(FightEventType.BID_ROUND_START, _ => showOffer());
+        // Whoever looks at a board may go on until the next offer.
+        if (stage == ERoundStage.BIDINGSTAGE || data.currentViewUserId == "") showOffer();
+    }
+
+    /// <summary>The player has looked at a board.</summary>
+    public void turnBack()
+    {
+        if (stage != ERoundStage.BIDREADYSTAGE)
+        {
+            scenes.switchScene(ESceneType.BIDSCENE, null);
+            return;
+        }
+
+        showHome();
+        tell(FightEventType.REFRESH_CHESSPLAYER);
+    }
+
+    /// <summary>The flight to the stage begins at the own board.</summary>
+    private void showHome()
+    {
+        var me = GameCommon.instance.myUserData.uid ?? "";
+        data.setCurrentSceneData(data.getCopyDataByUid(me), me);
+        scenes.switchScene(ESceneType.FIGHTSCENE, data.currentSceneData);
+        scenes.currentScene?.initRole();
+        tell(FightEventType.FIGHT_INIT_ROLE_COMPLETE);
     }
 
     /// <summary>Nothing before the first offer of the match.</summary>
@@ -57,6 +90,7 @@ public class BidStage(ERoundStage stage, CopyMediator mediator) : RoundStageBase
         if (scene != null || data.bidData is not { } offer) return;
 
         _mediator.bloodManager?.recovery();
+        data.resetCurrentViewId();
         scenes.switchScene(ESceneType.BIDSCENE, offer);
         scene?.playShangrenAction();
     }
@@ -71,7 +105,6 @@ public sealed class BidRoundStage(CopyMediator mediator) : BidStage(ERoundStage.
     {
         base.enter(round);
         listen(FightEventType.ON_BID_RESULT_SHOW_ACTION, showResult);
-        showOffer();
     }
 
     private void showResult(Event e)

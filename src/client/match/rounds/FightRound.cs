@@ -9,8 +9,6 @@ public sealed class FightRoundState(CopyMediator mediator, PlayerOperation hand)
     ERoundState.FIGHTSTATE, mediator, new FightRoundReadyStage(mediator, hand), new FightRoundBufferStage(mediator, hand),
     new FightRoundBattleStage(mediator, hand), new FightRoundResultStage(mediator, hand))
 {
-    private const float FacingPlayer = 180;
-
     private readonly FightStateServerCommonOperation _commonOperation = new(mediator);
 
     public override void enter(RoundData round)
@@ -35,9 +33,7 @@ public sealed class FightRoundState(CopyMediator mediator, PlayerOperation hand)
         if (scenes.currentScene is not { } scene) return;
 
         scene.initRole();
-        var stage = data.getRoundData()?.stage;
-        var isMeeting = stage is ERoundStage.FIGHTBUFFERSTAGE or ERoundStage.FIGHTINGSTAGE or ERoundStage.FIGHTENDSTAGE;
-        foreach (var role in scene.roles.Where(role => role.roleData is { inWait: true })) role.setAngle(isMeeting ? 0 : FacingPlayer);
+        (currentStage as FightRoundBattleStage)?.showConditions();
         _mediator.auxilliary?.showPopulationEffect(openMoreSound: false);
     }
 
@@ -77,14 +73,11 @@ public abstract class FightStage(ERoundStage stage, CopyMediator mediator, Playe
 /// <summary>Heroes are bought and placed.</summary>
 public sealed class FightRoundReadyStage(CopyMediator mediator, PlayerOperation hand) : FightStage(ERoundStage.FIGHTREADYSTAGE, mediator, hand)
 {
-    private const float FacingPlayer = 180;
-
     public override void enter(RoundData round)
     {
         _mediator.auxilliary?.clearFirstAttack();
         tell(FightEventType.BATTLE_READY_STAGE_CHANGE_DEFULT_USER);
         showBoard();
-        foreach (var role in scene?.roles ?? []) role.setAngle(FacingPlayer);
         tell(FightEventType.ENTER_FIGHT_READY_STAGE);
         base.enter(round);
         _mediator.auxilliary?.showPopulationEffect(openMoreSound: false);
@@ -147,7 +140,7 @@ public sealed class FightRoundBufferStage(CopyMediator mediator, PlayerOperation
         var host = board.getMainUserData().ownId;
         scene.bindler?.resetScene(host != data.currentViewUserId);
         foreach (var waiting in board.getWaitRoleDatas() ?? []) add(scene, waiting, toWaitArea: true);
-        foreach (var fighting in board.getFightRoleDatas().Where(role => !role.inWait))
+        foreach (var fighting in board.getFightRoleDatas().Where(role => role is { inWait: false, isDeath: false }))
         {
             if (fighting.ownerUserID == host) add(scene, fighting, toWaitArea: false);
             else arrive(scene, board, fighting);
@@ -185,10 +178,11 @@ public sealed class FightRoundBufferStage(CopyMediator mediator, PlayerOperation
     }
 }
 
-/// <summary>The fight is over: the guests leave.</summary>
+/// <summary>The fight is over: the guests leave, and all heroes are back on their own cells.</summary>
 public sealed class FightRoundResultStage(CopyMediator mediator, PlayerOperation hand) : FightStage(ERoundStage.FIGHTENDSTAGE, mediator, hand)
 {
     private const float LeaveSeconds = 0.3f;
+    private const float HomeSeconds = 1.2f;
 
     public override void enter(RoundData round)
     {
@@ -201,5 +195,18 @@ public sealed class FightRoundResultStage(CopyMediator mediator, PlayerOperation
             : scene!.roles.FindAll(role => !role.isDeath && role.roleData!.ownerUserID != board.getMainUserData().ownId);
         tell(FightEventType.ON_FIGHT_FINISH);
         foreach (var guest in guests) Timmer.instance.addDelayCallBack(LeaveSeconds, _ => guest.hide(), null);
+        if (!data.finalRound) Timmer.instance.addDelayCallBack(HomeSeconds, goHome, null);
+    }
+
+    public override void exit()
+    {
+        Timmer.instance.removeDelayCallBack(goHome);
+        base.exit();
+    }
+
+    private void goHome(object? value)
+    {
+        showBoard();
+        tell(FightEventType.FIGHT_INIT_ROLE_COMPLETE);
     }
 }

@@ -17,7 +17,7 @@ public sealed class FightRoundBattleStage(CopyMediator mediator, PlayerOperation
         if (scene == null) showBoard();
         admitAll();
         base.enter(round);
-        showFetters();
+        showConditions();
 
         listen(FightEventType.USE_SKILL, useSkill);
         listen(FightEventType.CANCEL_SKILL, e => find(((CancelData)e.data!).cancelerId)?.cancelSkill((CancelData)e.data!));
@@ -42,13 +42,33 @@ public sealed class FightRoundBattleStage(CopyMediator mediator, PlayerOperation
         base.exit();
     }
 
-    /// <summary>After a lost message or connection the guests had no time to arrive.</summary>
+    /// <summary>What lasts shows on all who have just come to the board: fetters, buffs and shields.</summary>
+    public void showConditions()
+    {
+        showFetters();
+        foreach (var role in scene?.roles ?? [])
+        {
+            if (role.roleData is not { } hero) continue;
+
+            foreach (var id in hero.buffIds) role.addBuff(buffs.getBuffData(id), role);
+            if (isShielded(hero)) role.playEffect(Shielded);
+        }
+    }
+
+    /// <summary>After a lost message or connection the guests had no time to arrive, and the others have left their cells.</summary>
     private void admitAll()
     {
         if (scene is not { } board || data.currentSceneData is not CopySceneData armies) return;
-        foreach (var hero in armies.getFightRoleDatas().Where(hero => hero is { inWait: false, isDeath: false })) FightRoundBufferStage.admit(board, hero);
+        foreach (var hero in armies.getFightRoleDatas().Where(hero => hero is { inWait: false, isDeath: false }))
+        {
+            if (board.getRoleById(hero.serverId) is not { } role) FightRoundBufferStage.admit(board, hero);
+            else if (board.getGridByIndex(hero.initGridIndex)?.roleId != hero.serverId) board.updateRolePosition(role);
+        }
+
         tell(FightEventType.FIGHT_INIT_ROLE_COMPLETE);
     }
+
+    private static BuffDataManager buffs => Facade.instance.retrieveProxy<BuffProxy>(BuffProxy.NAME).dataManager;
 
     private static FightProxy fightProxy => Facade.instance.retrieveProxy<FightProxy>(FightProxy.NAME);
 
@@ -88,11 +108,10 @@ public sealed class FightRoundBattleStage(CopyMediator mediator, PlayerOperation
         var change = (Wire.BattleBuff_ChangeRes.Types.UserBuffInfo)e.data!;
         if (find(change.RoleID) is not { } role) return;
 
-        var table = Facade.instance.retrieveProxy<BuffProxy>(BuffProxy.NAME).dataManager;
         foreach (var id in change.ListBuffID)
         {
-            if (id > 0) role.addBuff(table.getBuffData(id), role);
-            else role.removeBuff(table.getBuffData(-id), role);
+            if (id > 0) role.addBuff(buffs.getBuffData(id), role);
+            else role.removeBuff(buffs.getBuffData(-id), role);
         }
     }
 
@@ -100,13 +119,14 @@ public sealed class FightRoundBattleStage(CopyMediator mediator, PlayerOperation
     private void showShield(Event e)
     {
         var shield = (List<object>)e.data!;
-        if (find((uint)shield[0]) is not { isDeath: false } role) return;
+        if (find((uint)shield[0]) is not { isDeath: false, roleData: { } hero } role) return;
+        if (isShielded(hero) == role.effects.Exists(effect => effect.id == Shielded)) return;
 
-        var isShielded = (int)shield[1] + (int)shield[2] > 0;
-        if (isShielded == role.effects.Exists(effect => effect.id == Shielded)) return;
         role.removeEffectBy(Shielded);
-        role.playEffect(isShielded ? Shielded : ShieldBreaks);
+        role.playEffect(isShielded(hero) ? Shielded : ShieldBreaks);
     }
+
+    private static bool isShielded(RoleData hero) => hero.shield.magic + hero.shield.physical > 0;
 
     private void summon(Event e)
     {

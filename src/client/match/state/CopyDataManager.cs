@@ -39,7 +39,7 @@ public sealed class CopyDataManager
 
     public int copyDataCount => _copyDatas.Count;
 
-    /// <summary>None before the first offer of the match.</summary>
+    /// <summary>None outside the bid rounds.</summary>
     public BidRoundData? bidData { get; private set; }
 
     /// <summary>The armies meet or fight.</summary>
@@ -117,10 +117,18 @@ public sealed class CopyDataManager
 
     // ---- The round ----
 
+    /// <summary>Another match: nothing of the last one's rounds counts.</summary>
+    public void beginMatch()
+    {
+        (_currentRoundData, bidData, isFighting) = (null, null, false);
+    }
+
     public void setRoundData(Wire.BattleRoundStateChangeNotify notify)
     {
         isFighting = (ERoundStage)notify.RoundState is ERoundStage.FIGHTBUFFERSTAGE or ERoundStage.FIGHTINGSTAGE;
         (_currentRoundData ??= new RoundData()).update(notify);
+        // The next bid round has other heroes.
+        if (_currentRoundData.state != ERoundState.BIDSTATE) bidData = null;
     }
 
     /// <summary>None before the first round.</summary>
@@ -206,6 +214,10 @@ public sealed class CopyDataManager
     /// <summary>The fight in which the player is.</summary>
     public CopySceneData? getCopySceneDataByUserId(string? uid) =>
         _copySceneDatas.Values.FirstOrDefault(scene => scene.uidUp == uid || scene.uidDown == uid);
+
+    /// <summary>A hero that fights, on whatever board.</summary>
+    public RoleData? getFightRoleDataBy(uint serverId) =>
+        _copySceneDatas.Values.Select(scene => scene.getFightRoleDataBy(serverId)).FirstOrDefault(role => role != null);
 
     /// <summary>The fights are over. The scene of the last two stays until the match ends.</summary>
     public void clearCopySceneDatas()

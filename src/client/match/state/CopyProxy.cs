@@ -40,7 +40,7 @@ public class CopyProxy : ServerProxy
         dataManager = new CopyDataManager();
 
         receive(MessageType.SC_BATTLE_LOADING, onLoadingProgressNotify);
-        receive(MessageType.SC_BATTLE_START, _ => dispatchEventWith(FightEventType.PLAY_ENTER_COPY_ACTION));
+        receive(MessageType.SC_BATTLE_START, onBattleStart);
         receive(MessageType.SC_BATTLE_LOADING_ALL_COMPLETE, onLoadingAllCompete);
         receive(MessageType.SC_BATTLE_FINAL_ROUND, onBattleFinalRound);
         receive(MessageType.SC_BATTLE_RECONNECT_ROLE, fightReconnectRole);
@@ -56,7 +56,7 @@ public class CopyProxy : ServerProxy
         listen(FightEventType.LOAD_COPY_SCENE_COMPLETE, onLoadCopySceneComplete);
         listen(LoginEventType.RELOGIN_SUCCESSED, onReconnectSuccessed);
         listen(FightEventType.ON_SERVER_CLEAR_SCENE, _ => EffectManager.instance.stopAllFightEffect());
-        listen(FightEventType.ON_FIGHT_FINISH, _ => dataManager.clearCopySceneDatas());
+        listen(FightEventType.ON_FIGHT_FINISH, onFightFinish);
         listen(FightEventType.ON_RECONNECT_CLEAR_DATA, onReconnectClearData);
         listen(FightEventType.NOTICE_CS_USER_DATA_CHANGE, updateUserData);
         listen(FightEventType.RECONNECT_UPDATE_USER_DATA, updateUserData);
@@ -75,6 +75,7 @@ public class CopyProxy : ServerProxy
     private void onFightingStart(Event e)
     {
         selfLoadComplete = false;
+        dataManager.beginMatch();
     }
 
     /// <summary>Reports how far this player has loaded, a few times a second; the end always.</summary>
@@ -113,6 +114,13 @@ public class CopyProxy : ServerProxy
         dispatchEventWith(FightEventType.PLAYER_LOADING_UPDATE_MAX, null, toLua: true);
         loadAllComplete = true;
         dispatchEventWith(FightEventType.PLAYER_PREPARE_ENTER_COPY);
+    }
+
+    private void onBattleStart(byte[] body)
+    {
+        // Who comes into a running match isn't always told that all have loaded.
+        loadAllComplete = true;
+        dispatchEventWith(FightEventType.PLAY_ENTER_COPY_ACTION);
     }
 
     private static void sendReady(object? data = null) => ServerDelegate.instance.sendMessage(MessageType.CS_BATTLE_READY);
@@ -154,6 +162,13 @@ public class CopyProxy : ServerProxy
     {
         dataManager.setRoundData(notify);
         dispatchEventWith(FightEventType.ROUND_MESSAGE_CHANGED_NOTIFY, dataManager.getRoundData(), toLua: true);
+    }
+
+    /// <summary>Everybody is at home again.</summary>
+    private void onFightFinish(Event e)
+    {
+        dataManager.clearCopySceneDatas();
+        fightSwitchUser();
     }
 
     /// <summary>Two players meet on a board.</summary>

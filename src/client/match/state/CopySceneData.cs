@@ -98,7 +98,7 @@ public sealed class CopySceneData : ISceneData
     {
         foreach (var role in _fightDatas.Values)
         {
-            role.copy();
+            if (!role.isInFight) role.copy();
             role.currenttGridIndex = role.initGridIndex;
             var isInPlace = (role.initGridIndex >= BoardCells.firstOwn) == (role.ownerUserID != uidUp);
             if (!isInPlace) role.setRoleDataInitGridIndex(BoardCells.mirrored(role.initGridIndex));

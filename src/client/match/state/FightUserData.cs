@@ -85,6 +85,9 @@ public sealed class FightUserData
     /// <summary>Fights won in a row.</summary>
     public uint contineWin { get; private set; }
 
+    /// <summary>Fights won in a row when the round began; below 0 those that were lost.</summary>
+    public int streak { get; set; }
+
     // ---- Pictures and texts, from the tables ----
 
     public string headIconSprite { get; private set; } = "";
@@ -189,6 +192,7 @@ public sealed class FightUserData
         danExp = message.DanExp;
         isQiSheng = message.IsQiSheng;
         contineWin = message.ContineWin;
+        streak = (int)message.ContineWin;
     }
 
     /// <summary>The name of one clip for an action, by chance among those the avatar has; "" for none.</summary>

@@ -14,7 +14,7 @@ internal static class ReconnectedRole
     {
         var role = known ?? Facade.instance.retrieveProxy<RoleProxy>(RoleProxy.NAME).dataManager.addFightRoleData(entry.ServerID, entry.ConfigID);
         role.ownerUserID = owner;
-        role.maxHp = entry.MaxHp;
+        role.maxHp = role.logicMaxHp = entry.MaxHp;
         role.maxMp = entry.MaxMp;
         role.updateHp(entry.Hp);
         role.updateMp(entry.Mp);

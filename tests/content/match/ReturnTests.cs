@@ -1,0 +1,94 @@
+using Orveline.Client;
+using static Orveline.Content.Tests.UI.PlayedGame;
+
+namespace Orveline.Content.Tests.Match;
+
+/// <summary>What a player hears of a match that didn't wait, and the ways out of one that goes on.</summary>
+public sealed class ReturnTests : IDisposable
+{
+    private const string Result = "ResultPanel";
+    private const float LongestMatch = 3600;
+
+    private readonly PlayedMatch _match = new();
+
+    public void Dispose() => _match.Dispose();
+
+    [Fact]
+    public void WhoMissedTheEndIsToldThePlace()
+    {
+        PlayToFirstRound();
+        _match.Cut();
+        _match.ExpectError("on socket disconnected");
+        _match.Server.Do(() => _match.Server.Schedule.Advance(LongestMatch));
+
+        _match.PlayUntil(() => IsOpen("HallPanel") && _match.Ask<int>("#User.matches") == 1);
+        var place = _match.Ask<string>("Texts.of('result_place_' .. User.matches[1].rank)");
+        _match.PlayUntil(() => Shows("match_missed", place, _match.Ask<string>("Texts.gain(User.matches[1].gainDanExp)")));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoseMatchTheServerLostIsBackInTheHall(bool isLoading)
+    {
+        if (isLoading) BeginLoading();
+        else PlayToFirstRound();
+        _match.RestartServer();
+
+        _match.PlayUntil(() => Shows("match_lost"));
+        _match.PlayUntil(() => IsOpen("HallPanel"));
+        Assert.False(IsOpen("EntryPanel"));
+        Assert.False(IsOpen("MatchPanel"));
+
+        // The next one has the screen for itself.
+        PlayToFirstRound();
+        Assert.False(IsOpen("HallPanel"));
+    }
+
+    /// <summary>Others at the table begin the next match while the player still looks at the last one's end.</summary>
+    [Fact]
+    public void TheNextMatchFollowsTheResultAlsoAfterALostConnection()
+    {
+        PlayToFirstRound();
+        _match.LoseConnection();
+        _match.Run("Match.surrender()");
+        _match.PlayUntil(() => IsOpen(Result));
+
+        _match.Server.Do(() => _match.Server.MatchMaking.Seat([_match.Player], table: 2));
+        _match.PlayUntil(() => _match.Stage == ERoundStage.FIGHTREADYSTAGE);
+        Assert.False(IsOpen(Result));
+        Assert.True(IsOpen("MatchPanel"));
+        Assert.Equal(8, LuaCallCS.GetFightUserDataList().Count);
+        Assert.Empty(_match.MyBoard.roleDatas);
+    }
+
+    [Fact]
+    public void TheWindowsButtonAsksBeforeItEndsAMatch()
+    {
+        Assert.True(CsCallLua.MayQuit());
+        PlayToFirstRound();
+        Assert.False(CsCallLua.MayQuit());
+        _match.PlayUntil(() => Shows("quit_waits"));
+
+        _match.Run("QuitPanel:close()");
+        AppConst.IsOwnServer = true;
+        _match.Run("SettingsPanel:quit()");
+        _match.PlayUntil(() => Shows("quit_ends"));
+        // Who presses it again means it.
+        Assert.True(CsCallLua.MayQuit());
+    }
+
+    private void BeginLoading()
+    {
+        _match.Run("MyTable.play()");
+        _match.PlayUntil(() => IsOpen("EntryPanel"));
+    }
+
+    private void PlayToFirstRound()
+    {
+        BeginLoading();
+        _match.PlayUntil(() => _match.Stage == ERoundStage.FIGHTREADYSTAGE);
+    }
+
+    private bool IsOpen(string panel) => _match.Ask<bool>($"{panel}.node ~= nil");
+}
