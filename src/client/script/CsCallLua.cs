@@ -95,7 +95,7 @@ public static class CsCallLua
     {
         try
         {
-            return GameCommon.instance.luaMgr == null || ask("MayQuit", "lua: MayQuit") is not false;
+            return host == null || ask("MayQuit", "lua: MayQuit") is not false;
         }
         catch (LuaException error)
         {
