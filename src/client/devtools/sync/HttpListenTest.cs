@@ -11,13 +11,19 @@ public sealed class HttpListenTest : Component
 
     protected override void OnStart()
     {
+        if (!Addresses.Any(tryListen)) Log.Warning("Other scenes take the tables that are sent: this one gets none.");
+    }
+
+    private static bool tryListen(string address)
+    {
         try
         {
-            _ = new HttpListen(Addresses[0]);
+            _ = new HttpListen(address);
+            return true;
         }
         catch (HttpListenerException)
         {
-            _ = new HttpListen(Addresses[1]);
+            return false;
         }
     }
 }
