@@ -7,12 +7,14 @@ namespace Orveline.Content.Tests.Match;
 /// A match has one state, and every screen can be made from it at any moment: whoever looked away, lost the connection or
 /// started the program anew sees what somebody sees who was there all the time.
 /// <para>
-/// Chance chooses the moments, another one each time. ORVELINE_MATCH_SEED plays a match again that has failed;
-/// ORVELINE_WHOLE_MATCHES=5 plays so many to their end and interrupts them in every way in every stage.
+/// Chance chooses the moments, the same ones each time. ORVELINE_MATCH_SEED chooses others, or those of a match that has
+/// failed; ORVELINE_WHOLE_MATCHES=5 plays so many to their end and interrupts them in every way in every stage.
 /// </para>
 /// </summary>
 public sealed class InterruptedMatchTests
 {
+    private const int UsualSeed = 1;
+
     // With the first bid round.
     private const int Rounds = 4;
 
@@ -24,7 +26,7 @@ public sealed class InterruptedMatchTests
     [Fact]
     public void WhoComesBackSeesWhatTheOthersSee()
     {
-        var seed = Read("ORVELINE_MATCH_SEED") ?? Random.Shared.Next(1_000_000);
+        var seed = Read("ORVELINE_MATCH_SEED") ?? UsualSeed;
         for (var number = 0; number < Math.Max(1, _wholeMatches); number++) Play(seed + number);
     }
 

@@ -38,8 +38,12 @@ internal static class MatchPicture
         from role in scene.roles
         where role.gameObject is { IsActive: true }
         let place = role.position
-        select $"seen {NameOf(role.roleData!)} at {place.X:0.0} {place.Z:0.0}, effects {string.Join(' ', role.effects.Select(effect => effect.id).Order())}, "
+        select $"seen {NameOf(role.roleData!)} at {place.X:0.0} {place.Z:0.0}, effects {string.Join(' ', LastingOn(role).Order())}, "
             + $"{LookOf(role)}, {BarOf(role)}";
+
+    /// <summary>Without the shots, which may still be on their way.</summary>
+    private static IEnumerable<uint> LastingOn(Role role) =>
+        role.effects.Where(effect => effect.effectData?.selfMoveData == null).Select(effect => effect.id);
 
     /// <summary>Only what a buff does to it: a model keeps the plain look with which its last hero left it.</summary>
     private static string LookOf(Role role) =>
