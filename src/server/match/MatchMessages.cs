@@ -32,7 +32,7 @@ internal sealed class MatchMessages(Match match, Schedule schedule, IReadOnlyLis
     /// <summary>The heroes of the running bid round, from the first look at them until it is over.</summary>
     public IReadOnlyList<Offer> Offers { get; private set; } = [];
 
-    /// <summary>Who has got which of them.</summary>
+    /// <summary>Who has got which of them, and which nobody wanted.</summary>
     public IReadOnlyList<BattleRushBuy_BidResult> Sales => _sales;
 
     /// <summary>What the players of a fight were last told of its blows.</summary>
@@ -256,16 +256,18 @@ internal sealed class MatchMessages(Match match, Schedule schedule, IReadOnlyLis
 
     public void BidsChanged(Offer offer) => PushAll(MessageType.SC_RUSH_BUY_BID_PUSH, Describe.Bids(offer));
 
-    public void BidWon(Offer offer, Seat buyer, Piece piece)
-    {
-        _sales.Add(Describe.Sale(offer, buyer, piece));
-        PushAll(MessageType.SC_RUSH_BUY_BID_RESULT, _sales[^1]);
-    }
+    public void BidWon(Offer offer, Seat buyer, Piece piece) => TellSale(Describe.Sale(offer, buyer, piece));
 
-    public void BidPassed(Offer offer) => PushAll(MessageType.SC_RUSH_BUY_BID_RESULT, new BattleRushBuy_BidResult
+    public void BidPassed(Offer offer) => TellSale(new BattleRushBuy_BidResult
     {
         ListResultRole = { new BattleRushBuy_BidResult.Types.ResultRoleInfo { RushBuyRoleSvrID = offer.Id, IsPassBuy = true } },
     });
+
+    private void TellSale(BattleRushBuy_BidResult sale)
+    {
+        _sales.Add(sale);
+        PushAll(MessageType.SC_RUSH_BUY_BID_RESULT, sale);
+    }
 
     // ---- To whom ----
 

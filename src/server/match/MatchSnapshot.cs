@@ -37,6 +37,7 @@ internal static class MatchSnapshot
             player.Push(MessageType.SC_RUSH_BUY_GOTO_SCENES, Describe.BidScene(match, told.Offers));
             // An offer begins a new round of bids: they come behind it.
             player.Push(MessageType.SC_BATTLE_RECONNECT_RUSH, Bids(told.Offers, guest.Seat));
+            foreach (var sale in told.Sales) player.Push(MessageType.SC_RUSH_BUY_BID_RESULT, AsKnown(sale));
         }
 
         player.Push(MessageType.SC_BATTLE_RECONNECT_END, new BattleReconnectEnd());
@@ -46,7 +47,6 @@ internal static class MatchSnapshot
         guest.Push(MessageType.SC_BATTLE_STORE_SYNCINFO, Describe.Store(guest.Seat));
         if (match.Stage is Stage.Meet or Stage.Fight or Stage.RoundEnd) SendFight(match, guest, told);
         else SendStage(match, guest, told, match.Stage);
-        foreach (var sale in told.Sales) guest.Push(MessageType.SC_RUSH_BUY_BID_RESULT, AsKnown(sale));
     }
 
     private static void SendStage(Match match, Guest guest, MatchMessages told, Stage stage) => guest.Push(

@@ -142,6 +142,8 @@ public sealed class BidScene(CopyMediator mediator) : IScene
         var tables = Facade.instance.retrieveProxy<RoleProxy>(RoleProxy.NAME).dataManager;
         foreach (var (i, offered) in _bidRoundData!.roleList.Index())
         {
+            if (_bidRoundData.goneIds.Contains(offered.serverId)) continue;
+
             // Two of a kind on offer are two heroes.
             var hero = tables.addFightRoleData(offered.serverId, offered.configId);
             hero.upgrade(offered.level, null);

@@ -13,6 +13,9 @@ public sealed class BidRoundData
     /// <summary>In the order in which they stand on the stage.</summary>
     public List<RushRoleInfoData> roleList { get; private set; } = [];
 
+    /// <summary>Those whom nobody wanted: they have left the stage.</summary>
+    public HashSet<uint> goneIds { get; } = [];
+
     public uint scenesId { get; private set; }
 
     public string scenesResId { get; private set; } = "";
@@ -27,6 +30,7 @@ public sealed class BidRoundData
         // New lists: whoever still shows the last offer keeps it.
         userList = [.. offer.UserList.Select(user => new RushUserInfoData(user))];
         roleList = [.. offer.RoleList.Select(role => new RushRoleInfoData(role))];
+        goneIds.Clear();
         (scenesId, scenesResId, maxBidNum, isUsing) = (offer.ScenesID, offer.ScenesResID, offer.MaxBidNum, true);
     }
 

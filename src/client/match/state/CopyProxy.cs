@@ -211,6 +211,7 @@ public class CopyProxy : ServerProxy
             else Log.Error($"抢购成功后找不到玩家：{outcome.userId}");
         }
 
+        dataManager.bidData?.goneIds.UnionWith(outcomes.Where(outcome => outcome.isPassBuy).Select(outcome => outcome.rushBuyRoleId));
         var mine = result.ListBidInfo.FirstOrDefault(bid => bid.IsBuy && bid.UserID.ToString(CultureInfo.InvariantCulture) == myUid);
         dispatchEventWith(FightEventType.ON_BID_RESULT_SHOW_ACTION, outcomes, toLua: true);
         dispatchEventWith(FightEventType.BID_GET_RESULT, mine == null ? null : new List<object> { mine.RushBuyRoleSvrID, true }, toLua: true);
