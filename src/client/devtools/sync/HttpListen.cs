@@ -63,7 +63,7 @@ public sealed partial class HttpListen
         _listener.BeginGetContext(Result, null);
     }
 
-    private static async Task take(HttpListenerContext context, Task earlierRequest)
+    private async Task take(HttpListenerContext context, Task earlierRequest)
     {
         try
         {
@@ -88,8 +88,8 @@ public sealed partial class HttpListen
         }
         catch (Exception error)
         {
-            // Those behind it wait for this task: it must not fail.
-            Log.Error($"Table sync: {error.Message}");
+            // Those behind it wait for this task: it must not fail. An answer that the scene's end cut off is no error.
+            if (_listener.IsListening) Log.Error($"Table sync: {error.Message}");
             context.Response.Abort();
         }
         finally
