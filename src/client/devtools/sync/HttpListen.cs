@@ -143,6 +143,7 @@ public sealed partial class HttpListen
     {
         response.ContentType = "text/plain;charset=UTF-8";
         response.ContentEncoding = Encoding.UTF8;
-        response.Close(Encoding.UTF8.GetBytes(text), willBlock: false);
+        // A few words hold nobody up. Closed in the background, the answer may be gone before it is written.
+        response.Close(Encoding.UTF8.GetBytes(text), willBlock: true);
     }
 }
