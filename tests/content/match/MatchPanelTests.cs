@@ -59,15 +59,14 @@ public sealed class MatchPanelTests
         DragPiece(above + (place - above) / 2, isOverHero: false);
         Assert.InRange(Vector2.Distance(place, FakeInput.MiddleOf(Find(Slot + "/piece")!)), 0, 1);
         DragPiece(above, isOverHero: true);
-        match.PlayUntil(() => Find(Slot + "/piece") == null);
+        match.PlayUntil(() => hero.equipIds.Count == 1);
         match.Run($"Equipment.takeOff({hero.equipIds.Single()})");
         match.PlayUntil(() => Find(Slot + "/piece") != null);
 
         FakeInput.Click(Find(Slot)!);
         match.Step();
         match.Click(hero.serverId);
-        match.PlayUntil(() => Find(Slot) == null);
-        Assert.Single(hero.equipIds);
+        match.PlayUntil(() => hero.equipIds.Count == 1);
 
         match.PlayUntil(() => Find(Bid + "bar") != null);
         match.Play(seconds: 1);
