@@ -50,6 +50,7 @@ public sealed class InterruptedMatchTests
             var isWhole = _wholeMatches > 0;
             if (isWhole || random.Next(2) == 0)
                 Interrupt(match, $"seed {seed}, round {match.Round!.roundNumber}, {match.Stage}", startsAnew: isWhole || random.Next(4) == 0);
+            if (match.Stage is ERoundStage.FIGHTREADYSTAGE or ERoundStage.BIDINGSTAGE) match.Run("if MatchPanel:canBeReady() then Match.setReady(true) end");
             match.PlayToNextStage();
         }
     }
