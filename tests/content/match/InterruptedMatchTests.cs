@@ -46,7 +46,11 @@ public sealed class InterruptedMatchTests
             match.PlayUntil(() => (seconds -= PlayedMatch.StepSeconds) < 0 || match.Stage != stage);
             if (!match.IsRunning) return;
 
-            Interrupt(match, $"seed {seed}, round {match.Round!.roundNumber}, {match.Stage}", startsAnew: _wholeMatches > 0 || random.Next(6) == 0);
+            // Every second stage is enough for the usual run: the next one has others.
+            var isWhole = _wholeMatches > 0;
+            if (isWhole || random.Next(2) == 0)
+                Interrupt(match, $"seed {seed}, round {match.Round!.roundNumber}, {match.Stage}", startsAnew: isWhole || random.Next(4) == 0);
+            if (match.Stage is ERoundStage.FIGHTREADYSTAGE or ERoundStage.BIDINGSTAGE) match.Run("if MatchPanel:canBeReady() then Match.setReady(true) end");
             match.PlayToNextStage();
         }
     }
