@@ -78,20 +78,8 @@ public static partial class LuaCallCS
     /// <summary>Seconds since 1970, UTC, as text.</summary>
     public static string localSystemTime() => SystemTools.localSystemTime().ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>The device's language by the game's numbers: 1 simplified Chinese, 2 traditional Chinese, 4 any other.</summary>
-    public static uint GetSystemLanguage()
-    {
-        var parts = Device.Current.Language.Split('-', '_');
-        if (parts[0] != "zh") return 4;
-        if (parts.Contains("Hant")) return 2;
-        if (parts.Contains("Hans")) return 1;
-        return parts[^1] switch
-        {
-            "CN" or "SG" => 1,
-            "TW" or "HK" or "MO" => 2,
-            _ => 4,
-        };
-    }
+    /// <inheritdoc cref="DeviceLanguage.number"/>
+    public static uint GetSystemLanguage() => DeviceLanguage.number;
 }
 
 /// <summary>What the player chose in one of the scripts' lists.</summary>

@@ -110,10 +110,10 @@ public sealed class AssetsUpdateLanguage
     public static uint getLanguageType()
     {
         var stored = Preferences.GetText("LanguageType");
-        if (stored == "") return LuaCallCS.GetSystemLanguage();
+        if (stored == "") return DeviceLanguage.number;
         if (uint.TryParse(stored, out var type)) return type;
         Log.Error($"preference LanguageType: \"{stored}\" is no number of a language");
-        return LuaCallCS.GetSystemLanguage();
+        return DeviceLanguage.number;
     }
 
     /// <summary>All that the update says by itself.</summary>

@@ -1,3 +1,5 @@
+using Orveline.Client.Framework;
+
 namespace Orveline.Client;
 
 // What the parts of a match tell and ask each other. Behind a name stands what the event carries; a question is
@@ -43,6 +45,7 @@ public static class FightEventType
 
     public const string NOTICE_CS_USER_DATA_CHANGE = "notiecCSuserdatachange"; // a LoadPanelType
     public const string GET_USER_LIST = "getUserList"; // question: List<FightUserData>
+    public static readonly Question<object?, uint> GET_FIGHT_ID = new("getFightId"); // 0 outside a match
     public const string GET_CUR_USER_DATA = "getCurUserData"; // question: the player's own FightUserData
     public const string PLAYER_PROP_UPDATE = "PlayerPropUpdate"; // "player,EUserProperty" of each change
     public const string USER_BATTLE_READY = "userBattleReady";

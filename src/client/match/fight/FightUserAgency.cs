@@ -50,6 +50,7 @@ public sealed partial class FightUserAgency : ServerProxy
         listen(SceneEventType.LOAD_FIGHT_SCENE, onLoadFightScene);
         listen(SceneEventType.EXIT_FIGHT_SCENE, onFightLeft);
         listen(SceneEventType.ENTER_RESULT_WAITING_SCENE, onFightLeft);
+        answer(FightEventType.GET_FIGHT_ID, _ => fightUserDataManager.GetFightId());
         listen(FightEventType.GET_USER_LIST, e => e.callBackInvoke(fightUserDataManager.GetUserListData()));
         listen(FightEventType.GET_CUR_USER_DATA, e => e.callBackInvoke(fightUserDataManager.GetUserDataById(myUid)));
         listen(FightEventType.ROUND_MESSAGE_CHANGED_NOTIFY, onRoundChanged);

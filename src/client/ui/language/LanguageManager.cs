@@ -30,7 +30,7 @@ public class LanguageManager
     /// <summary>Number of the language, see <see cref="LanguageType"/>; that of the system until one is chosen.</summary>
     public static int _language
     {
-        get => _chosenLanguage ??= (int)LuaCallCS.GetSystemLanguage();
+        get => _chosenLanguage ??= (int)DeviceLanguage.number;
         set => _chosenLanguage = value;
     }
 

@@ -148,7 +148,7 @@ public class QuickSDKComponent : QuickSDKListener
     public override void onLogoutSuccess()
     {
         forgetUser();
-        if (LuaCallCS.GetFightId() != 0 || CsCallLua.GetPanelActiveStatusFromUIManager(FightPanel)) sdk.exitGame();
+        if (GameFacade.instance.ask(FightEventType.GET_FIGHT_ID, null) != 0 || CsCallLua.GetPanelActiveStatusFromUIManager(FightPanel)) sdk.exitGame();
         else GameFacade.instance.dispatchEventWith(LoginEventType.SETTING_CLICK_EXIT_LOGIN, null, true);
     }
 
