@@ -44,7 +44,7 @@ public class CopyMediator(Func<CopyMediator, IDisposable> startRounds, Func<Copy
     /// <summary>The player's own board.</summary>
     public SceneObject? initSelfScene { get; private set; }
 
-    private CopyProxy copyProxy => retrieveProxy<CopyProxy>(CopyProxy.NAME);
+    private CopyProxy copyProxy => retrieve<CopyProxy>();
 
     public override void onRegister()
     {
@@ -75,7 +75,7 @@ public class CopyMediator(Func<CopyMediator, IDisposable> startRounds, Func<Copy
 
     /// <summary>All heroes too: any of them may come to a board at any moment, and a fight doesn't wait.</summary>
     private void onLoadResource(Event e) =>
-        loadResourceByIds(null, panelOf(e), 0, [.. _commonResources, .. retrieveProxy<RoleProxy>(RoleProxy.NAME).dataManager.fightModelIds]);
+        loadResourceByIds(null, panelOf(e), 0, [.. _commonResources, .. retrieve<RoleProxy>().dataManager.fightModelIds]);
 
     private void updateUserData(Event e)
     {

@@ -5,7 +5,7 @@ namespace Orveline.Client;
 // What the scripts ask of the scene that is shown.
 public static partial class LuaCallCS
 {
-    private static CopyMediator copyMediator => GameFacade.instance.retrieveMediator<CopyMediator>(CopyMediator.NAME);
+    private static CopyMediator copyMediator => GameFacade.instance.retrieve<CopyMediator>();
 
     public static Role? onLuaGetRole(uint serverId) => copyMediator.sceneCtrl?.currentScene?.getRoleById(serverId);
 

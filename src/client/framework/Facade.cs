@@ -20,7 +20,7 @@ public interface IFacade : IEventDispatcher
     bool hasMediator(string name);
 
     /// <summary>A proxy or mediator, which is registered under the name of its class.</summary>
-    T retrieve<T>() => typeof(T).IsAssignableTo(typeof(IMediator)) ? retrieveMediator<T>(typeof(T).Name) : retrieveProxy<T>(typeof(T).Name);
+    T retrieve<T>();
 }
 
 /// <summary>
@@ -92,6 +92,9 @@ public class Facade : IFacade
     public T retrieveMediator<T>(string name) => _view.retrieveMediator<T>(name);
 
     public bool hasMediator(string name) => _view.hasMediator(name);
+
+    public T retrieve<T>() =>
+        typeof(T).IsAssignableTo(typeof(IMediator)) ? retrieveMediator<T>(typeof(T).Name) : retrieveProxy<T>(typeof(T).Name);
 
     public void addEventListener(string type, EventCallBack callBack, int priority) =>
         _dispatcher.addEventListener(type, callBack, priority);

@@ -47,7 +47,7 @@ public sealed class LoaderCopyPanel : LoaderBase
     private bool _isTickOut;
     private double _sendTime = -SecondsBetweenRequests;
 
-    private static CopyProxy copyProxy => Facade.instance.retrieveProxy<CopyProxy>(CopyProxy.NAME);
+    private static CopyProxy copyProxy => Facade.instance.retrieve<CopyProxy>();
 
     public void show()
     {

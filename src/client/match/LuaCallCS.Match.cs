@@ -8,9 +8,9 @@ public static partial class LuaCallCS
     private const int MostEquipment = 3;
 
     private static FightUserDataManager fightUsers =>
-        GameFacade.instance.retrieveProxy<FightProxy>(FightProxy.NAME).fightUserAgency.fightUserDataManager;
+        GameFacade.instance.retrieve<FightProxy>().fightUserAgency.fightUserDataManager;
 
-    private static CopyDataManager copyData => GameFacade.instance.retrieveProxy<CopyProxy>(CopyProxy.NAME).dataManager;
+    private static CopyDataManager copyData => GameFacade.instance.retrieve<CopyProxy>().dataManager;
 
     // ---- The match and its boards ----
 
@@ -84,5 +84,5 @@ public static partial class LuaCallCS
     public static string[]? getRaceNameIdArrByConfId(uint confId) => findHero(confId)?.raceNameId;
 
     private static RoleData? findHero(uint confId) =>
-        GameFacade.instance.retrieveProxy<RoleProxy>(RoleProxy.NAME).dataManager.getBaseRoleData(confId);
+        GameFacade.instance.retrieve<RoleProxy>().dataManager.getBaseRoleData(confId);
 }

@@ -35,13 +35,13 @@ public static partial class LuaCallCS
         CancellationToken.None, TaskContinuationOptions.OnlyOnRanToCompletion, TaskScheduler.Default);
 
     /// <summary>Whether the last login was one back into a running game.</summary>
-    public static bool IsReconnect() => GameFacade.instance.retrieveProxy<LoginProxy>(LoginProxy.NAME).IsReconnecting;
+    public static bool IsReconnect() => GameFacade.instance.retrieve<LoginProxy>().IsReconnecting;
 
     /// <summary>Asks the account service to delete the account of a login through an SDK.</summary>
     public static void DeleteAccount()
     {
         var uid = GameCommon.instance.myUserData.uid;
-        if (GameFacade.instance.retrieveProxy<LoginProxy>(LoginProxy.NAME).loginTokenRequest is not { } login)
+        if (GameFacade.instance.retrieve<LoginProxy>().loginTokenRequest is not { } login)
         {
             Log.Error($"删除账户时token不存在,uid:{uid}");
             UITools.showMessage("注销账号失败，请联系客服。");

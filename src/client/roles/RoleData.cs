@@ -350,7 +350,7 @@ public sealed class RoleData
         aIData = aiData ?? row.aIData;
         skillIds = aIData?.skillIds;
         if (aIData != null)
-            _skillDatas = GameFacade.instance.retrieveProxy<SkillProxy>(SkillProxy.NAME).dataManager.getSkillDatasBy(skillIds);
+            _skillDatas = GameFacade.instance.retrieve<SkillProxy>().dataManager.getSkillDatasBy(skillIds);
     }
 
     public RoleLevelData? getRoleDataByLevel(uint lv)

@@ -56,9 +56,9 @@ public class TriggerProxy : ServerProxy
 
     private void startRage(TriggerData trigger)
     {
-        var fight = retrieveProxy<FightProxy>(FightProxy.NAME).dataManager;
+        var fight = retrieve<FightProxy>().dataManager;
         if (fight.isRage || trigger.effectID is not [var effectId, ..]) return;
-        if (retrieveProxy<SkillProxy>(SkillProxy.NAME).getEffectDataByEffectId(effectId) is not { } effect) return;
+        if (retrieve<SkillProxy>().getEffectDataByEffectId(effectId) is not { } effect) return;
 
         fight.setRageTime(effect.lifeTime);
         dispatchEventWith(RoleEventType.RAGE_STATUS_START, effect);

@@ -15,7 +15,7 @@ public sealed class CopyProxyGuideHook : Participant, IGuideHook
     {
         try
         {
-            retrieveProxy<CopyProxy>(CopyProxy.NAME).changeRound(ScriptMessage.read<Wire.BattleRoundStateChangeNotify>(e.data));
+            retrieve<CopyProxy>().changeRound(ScriptMessage.read<Wire.BattleRoundStateChangeNotify>(e.data));
         }
         catch (Exception error)
         {

@@ -9,7 +9,7 @@ public sealed class EquipProxyGuideHook : Participant, IGuideHook
 {
     private const int BeforeEquipProxy = 100;
 
-    private EquipProxy equipProxy => retrieveProxy<EquipProxy>(EquipProxy.NAME);
+    private EquipProxy equipProxy => retrieve<EquipProxy>();
 
     public void startHook()
     {

@@ -13,11 +13,11 @@ public sealed class FightProxyGuideHook : Participant, IGuideHook
 {
     private const int BeforeFightProxy = 100;
 
-    private FightProxy fightProxy => retrieveProxy<FightProxy>(FightProxy.NAME);
+    private FightProxy fightProxy => retrieve<FightProxy>();
 
     private CopyDataManager copyData => fightProxy.copyProxy.dataManager;
 
-    private IScene? scene => retrieveMediator<CopyMediator>(CopyMediator.NAME).sceneCtrl?.currentScene;
+    private IScene? scene => retrieve<CopyMediator>().sceneCtrl?.currentScene;
 
     public void startHook()
     {

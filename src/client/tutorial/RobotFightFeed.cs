@@ -10,7 +10,7 @@ public sealed class RobotFightFeed : Participant
     /// <summary>What these heroes do when they step.</summary>
     private const uint RobotStep = 3;
 
-    private FightProxy fightProxy => retrieveProxy<FightProxy>(FightProxy.NAME);
+    private FightProxy fightProxy => retrieve<FightProxy>();
 
     public void start()
     {

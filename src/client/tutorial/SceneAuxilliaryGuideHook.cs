@@ -38,7 +38,7 @@ public sealed class SceneAuxilliaryGuideHook : SceneAuxilliary
 
     private void show(int cell, string resId)
     {
-        var place = Facade.instance.retrieveProxy<FightProxy>(FightProxy.NAME).dataManager.cells.getPlace(cell);
+        var place = Facade.instance.retrieve<FightProxy>().dataManager.cells.getPlace(cell);
         if (place == null || AssetsManager.instance.getAssetsById(resId) is not Template template)
         {
             Log.Error($"guideShowGridEffect: cell {cell}, \"{resId}\": a cell and a loaded template expected");

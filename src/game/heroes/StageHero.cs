@@ -9,7 +9,7 @@ namespace Orveline.Game.Heroes;
 internal sealed class StageHero
 {
     private readonly RoleAction _action = new();
-    private readonly RoleMediator _models = GameFacade.instance.retrieveMediator<RoleMediator>(RoleMediator.NAME);
+    private readonly RoleMediator _models = GameFacade.instance.retrieve<RoleMediator>();
     private readonly SceneObject _model;
 
     public StageHero(uint id, SceneObject layer, Vector3 place, bool isOwn, int stars = 1)
@@ -27,7 +27,7 @@ internal sealed class StageHero
         _action.idle();
     }
 
-    private static SkillDataManager Skills => GameFacade.instance.retrieveProxy<SkillProxy>(SkillProxy.NAME).dataManager;
+    private static SkillDataManager Skills => GameFacade.instance.retrieve<SkillProxy>().dataManager;
 
     public RoleData Data { get; }
 
@@ -38,7 +38,7 @@ internal sealed class StageHero
     public IEnumerable<string> Clips => View.animatorPlayer!.States.Select(state => state.Name);
 
     public static RoleData DataOf(uint id) =>
-        GameFacade.instance.retrieveProxy<RoleProxy>(RoleProxy.NAME).dataManager.getBaseRoleData(id)
+        GameFacade.instance.retrieve<RoleProxy>().dataManager.getBaseRoleData(id)
         ?? throw new ArgumentException($"there is no hero {id}");
 
     /// <summary>In seconds.</summary>

@@ -29,7 +29,7 @@ public class RestartTests
         for (var round = 0; round < 10; round++)
         {
             var host = GameCommon.instance.luaMgr;
-            var proxy = GameFacade.instance.retrieveProxy<LoginProxy>(LoginProxy.NAME);
+            var proxy = GameFacade.instance.retrieve<LoginProxy>();
             var panel = new SceneObject("Panel", game.Panels, isRect: true);
             var tween = Tweens.Value(this, 0, 1, 100, _ => { });
             Timmer.instance.addDelayCallBack(0.01f, -1, OldTimer, null);
@@ -38,7 +38,7 @@ public class RestartTests
             game.PlayUntil(() => GameCommon.instance.luaMgr is { } now && now != host);
             game.Play(200);
 
-            Assert.NotSame(proxy, GameFacade.instance.retrieveProxy<LoginProxy>(LoginProxy.NAME));
+            Assert.NotSame(proxy, GameFacade.instance.retrieve<LoginProxy>());
             Assert.False(panel.Exists() || tween.IsRunning);
             Assert.Null(Timmer.instance.getCallBackData(OldTimer));
             Assert.Equal(1, ClientGame.CountOf("loadLoginScene"));

@@ -19,7 +19,7 @@ public class LoginTests
         });
         GameFacade.instance.removeProxy(LoginProxy.NAME);
         GameFacade.instance.registerProxy(new LoginProxy(new KnownPlayer()));
-        GameFacade.instance.retrieveProxy<LoginProxy>(LoginProxy.NAME).onRegister();
+        GameFacade.instance.retrieve<LoginProxy>().onRegister();
 
         game.ClickSdkLogin();
         game.PlayUntil(() => ClientGame.CountOf("loginSuccessed") == 1);

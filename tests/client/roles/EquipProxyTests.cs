@@ -21,7 +21,7 @@ public class EquipProxyTests
             function getHeard() return table.concat(heard, ", ") end
             function countHeard() return #heard end
             """);
-        var drops = GameFacade.instance.retrieveProxy<EquipProxy>(EquipProxy.NAME).dataManager;
+        var drops = GameFacade.instance.retrieve<EquipProxy>().dataManager;
         game.LogIn();
 
         game.OnServer(player =>

@@ -42,9 +42,9 @@ internal sealed class RoleGame : IDisposable
         GameFacade.instance.registerMediator(new RoleMediator());
     }
 
-    public static RoleMediator Models => GameFacade.instance.retrieveMediator<RoleMediator>(RoleMediator.NAME);
+    public static RoleMediator Models => GameFacade.instance.retrieve<RoleMediator>();
 
-    public static BuffData Buff(int id) => GameFacade.instance.retrieveProxy<BuffProxy>(BuffProxy.NAME).dataManager.getBuffData(id)!;
+    public static BuffData Buff(int id) => GameFacade.instance.retrieve<BuffProxy>().dataManager.getBuffData(id)!;
 
     /// <summary>A hero at a place to the right of the board's middle.</summary>
     public Role Add(float x = 0)

@@ -110,9 +110,9 @@ internal sealed class RoleTablesGame : IDisposable
         facade.onRegister();
     }
 
-    public static RoleDataManager Roles => GameFacade.instance.retrieveProxy<RoleProxy>(RoleProxy.NAME).dataManager;
+    public static RoleDataManager Roles => GameFacade.instance.retrieve<RoleProxy>().dataManager;
 
-    public static SkillDataManager Skills => GameFacade.instance.retrieveProxy<SkillProxy>(SkillProxy.NAME).dataManager;
+    public static SkillDataManager Skills => GameFacade.instance.retrieve<SkillProxy>().dataManager;
 
     /// <summary>Asks by an event; the question must be answered.</summary>
     public static object? Ask(string type, object? data)

@@ -34,7 +34,7 @@ public class TableTests
     public void BuffsAreReadWithTheirUnits()
     {
         using var game = new RoleTablesGame();
-        var buff = GameFacade.instance.retrieveProxy<BuffProxy>(BuffProxy.NAME).dataManager.getBuffData(5)!;
+        var buff = GameFacade.instance.retrieve<BuffProxy>().dataManager.getBuffData(5)!;
 
         Assert.Equal((1.5f, true), (buff.delay, buff.stopAction));
         Assert.Equal([["a", "1"], ["b"]], buff.bubbingStart!);
@@ -58,7 +58,7 @@ public class TableTests
     public void ReportedFettersAreForgottenAfterTheFight()
     {
         using var game = new RoleTablesGame();
-        var fetters = GameFacade.instance.retrieveProxy<GroupBuffProxy>(GroupBuffProxy.NAME).dataManager;
+        var fetters = GameFacade.instance.retrieve<GroupBuffProxy>().dataManager;
 
         GameFacade.instance.dispatchEventWith("lua2CsBattleFetterListChanged", 20L);
         Assert.True(fetters.checkFetterIsActive(20));
@@ -120,7 +120,7 @@ public class TableTests
     public void TheBoardLiesWhereTheTableSays()
     {
         using var game = new RoleTablesGame();
-        var board = GameFacade.instance.retrieveProxy<FightProxy>(FightProxy.NAME).dataManager;
+        var board = GameFacade.instance.retrieve<FightProxy>().dataManager;
 
         Assert.Equal(new Vector3(1, 0, 2), board.getMapGridPosition(0));
         Assert.Equal(Vector3.Zero, board.getMapGridPosition(1)); // left out
@@ -135,7 +135,7 @@ public class TableTests
     public void RageEndsByItself()
     {
         using var game = new RoleTablesGame();
-        var board = GameFacade.instance.retrieveProxy<FightProxy>(FightProxy.NAME).dataManager;
+        var board = GameFacade.instance.retrieve<FightProxy>().dataManager;
         var ends = 0;
         GameFacade.instance.addEventListener("rageStatusEnd", _ => ends++, 0);
 

@@ -27,7 +27,7 @@ public sealed class MatchContentTests : IDisposable
 
         GameFacade.instance.dispatchEventWith(SceneEventType.LOAD_FIGHT_SCENE, (int)LoadPanelType.NONE);
         GameFacade.instance.dispatchEventWith(FightEventType.NOTICE_CS_USER_DATA_CHANGE, (int)LoadPanelType.NONE);
-        var match = GameFacade.instance.retrieveMediator<CopyMediator>(CopyMediator.NAME);
+        var match = GameFacade.instance.retrieve<CopyMediator>();
         _game.WaitUntil(() => match.initSelfScene != null);
 
         Assert.Contains("QS_SS_low", wanted);
@@ -46,7 +46,7 @@ public sealed class MatchContentTests : IDisposable
         var cells = board.Get<CopySceneBindler>()!;
         cells.initScene();
 
-        var places = GameFacade.instance.retrieveProxy<FightProxy>(FightProxy.NAME).dataManager.cells;
+        var places = GameFacade.instance.retrieve<FightProxy>().dataManager.cells;
         for (var cell = 0; cell < 72; cell++)
         {
             var found = cells.getGrid(cell)!;
@@ -96,7 +96,7 @@ public sealed class MatchContentTests : IDisposable
         var sounds = IdsOf(@"\b(1014011|1014021|3016111)\b");
         Assert.True(effects.Count > 25 && sounds.Count == 3);
 
-        var table = GameFacade.instance.retrieveProxy<SkillProxy>(SkillProxy.NAME).dataManager;
+        var table = GameFacade.instance.retrieve<SkillProxy>().dataManager;
         Assert.All(effects, id =>
         {
             var row = table.getEffectDataBy((uint)id);

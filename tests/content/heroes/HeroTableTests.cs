@@ -18,7 +18,7 @@ public sealed class HeroTableTests : IDisposable
     public HeroTableTests()
     {
         BuiltContent.LoadMain(_game);
-        var roles = GameFacade.instance.retrieveProxy<RoleProxy>(RoleProxy.NAME).dataManager;
+        var roles = GameFacade.instance.retrieve<RoleProxy>().dataManager;
         _heroes = [.. CsCallLua.getConfData("Heroes")!.Items().Select(hero => roles.getBaseRoleData(SystemTools.toUint((LuaTable)hero!, "id"))!)];
     }
 
@@ -49,7 +49,7 @@ public sealed class HeroTableTests : IDisposable
     [Fact]
     public void EverySkillShowsEffectsThatExistAndNoTwoHitsAreAlike()
     {
-        var table = GameFacade.instance.retrieveProxy<SkillProxy>(SkillProxy.NAME).dataManager;
+        var table = GameFacade.instance.retrieve<SkillProxy>().dataManager;
         var skills = _heroes.Select(hero => hero.getSkillDataBy(hero.configId)!).ToArray();
         var effects = skills
             .SelectMany(skill => new[] { skill.actionEffectsId, skill.effectIds, skill.targetEffectIds }.SelectMany(ids => ids ?? []))
@@ -109,7 +109,7 @@ public sealed class HeroTableTests : IDisposable
     [Fact]
     public void TheBoardIsTheSameForEverybody()
     {
-        var board = GameFacade.instance.retrieveProxy<FightProxy>(FightProxy.NAME).dataManager;
+        var board = GameFacade.instance.retrieve<FightProxy>().dataManager;
         var cells = BoardPlaces.Board.Select(place => new Vector3((float)place.X, 0, (float)place.Z)).ToArray();
 
         Assert.Equal(new Vector3(-8.75f, 0, 8.75f), cells[0]);

@@ -16,12 +16,12 @@ internal static class MatchPicture
 
     public static string[] Take() =>
     [
-        $"rage {GameFacade.instance.retrieveProxy<FightProxy>(FightProxy.NAME).dataManager.isRage}", .. Players(), .. Boards(), .. Heroes().Order(StringComparer.Ordinal), .. Avatars(), .. new[] { "Normal", "Tips" }.SelectMany(layer => Panels(SceneObject.Find("Canvas/" + layer)!)),
+        $"rage {GameFacade.instance.retrieve<FightProxy>().dataManager.isRage}", .. Players(), .. Boards(), .. Heroes().Order(StringComparer.Ordinal), .. Avatars(), .. new[] { "Normal", "Tips" }.SelectMany(layer => Panels(SceneObject.Find("Canvas/" + layer)!)),
     ];
 
-    private static FightUserDataManager Users => GameFacade.instance.retrieveProxy<FightProxy>(FightProxy.NAME).fightUserAgency.fightUserDataManager;
+    private static FightUserDataManager Users => GameFacade.instance.retrieve<FightProxy>().fightUserAgency.fightUserDataManager;
 
-    private static CopyMediator Copy => GameFacade.instance.retrieveMediator<CopyMediator>(CopyMediator.NAME);
+    private static CopyMediator Copy => GameFacade.instance.retrieve<CopyMediator>();
 
     private static IEnumerable<string> Players() => Users.GetUserListData().Select(user =>
         $"player {user.name}: health {user.hp}, level {user.level}, {user.exp} experience, {user.crystal} gold");

@@ -82,7 +82,7 @@ internal sealed class PlayedMatch : IDisposable
         .Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
     /// <summary>The heroes that stand on the board that is seen.</summary>
-    public IEnumerable<Role> Shown => GameFacade.instance.retrieveMediator<CopyMediator>(CopyMediator.NAME).sceneCtrl!.currentScene!.roles
+    public IEnumerable<Role> Shown => GameFacade.instance.retrieve<CopyMediator>().sceneCtrl!.currentScene!.roles
         .Where(role => role is { roleData.inWait: false, gameObject.IsActive: true });
 
     /// <summary>Runs a piece of script.</summary>
@@ -286,7 +286,7 @@ internal sealed class PlayedMatch : IDisposable
 
     private static Vector3 CellOf(int cell)
     {
-        var cells = GameFacade.instance.retrieveProxy<FightProxy>(FightProxy.NAME).dataManager.cells;
+        var cells = GameFacade.instance.retrieve<FightProxy>().dataManager.cells;
         return cells.getPlace(cell)!.Value;
     }
 

@@ -294,7 +294,7 @@ public sealed class ChessPlayer : IRole, IAvatar, IPartOfMatch
             stopMoving();
             AnimEnd();
             playEffect(LevelEffect);
-            if (Facade.instance.retrieveProxy<CopyProxy>(CopyProxy.NAME).dataManager.currentViewUserId == uid) speak("upgradeVoice");
+            if (Facade.instance.retrieve<CopyProxy>().dataManager.currentViewUserId == uid) speak("upgradeVoice");
         }
     }
 

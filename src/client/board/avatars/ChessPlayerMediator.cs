@@ -14,9 +14,9 @@ public class ChessPlayerMediator() : Mediator(NAME)
 
     private readonly Dictionary<string, ChessPlayer> _chessPlayerMap = [];
 
-    private CopyDataManager copyData => retrieveProxy<CopyProxy>(CopyProxy.NAME).dataManager;
+    private CopyDataManager copyData => retrieve<CopyProxy>().dataManager;
 
-    private FightUserDataManager users => retrieveProxy<FightProxy>(FightProxy.NAME).fightUserAgency.fightUserDataManager;
+    private FightUserDataManager users => retrieve<FightProxy>().fightUserAgency.fightUserDataManager;
 
     private ChessPlayer? watched => find(copyData.currentViewUserId);
 

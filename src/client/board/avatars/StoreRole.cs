@@ -34,7 +34,7 @@ public sealed class StoreRole
 
     public SceneObject? rootObject => _bindler.Exists() ? _bindler.Object : null;
 
-    private static RoleMediator pool => GameFacade.instance.retrieveMediator<RoleMediator>(RoleMediator.NAME);
+    private static RoleMediator pool => GameFacade.instance.retrieve<RoleMediator>();
 
     public void show(bool isShowUI)
     {

@@ -70,7 +70,7 @@ public sealed class BloodBindler : Component
 
     public Image? chessPlayerHpBar { get; set; }
 
-    private static CopyDataManager data => Facade.instance.retrieveProxy<CopyProxy>(CopyProxy.NAME).dataManager;
+    private static CopyDataManager data => Facade.instance.retrieve<CopyProxy>().dataManager;
 
     public void updateState(BloodType type)
     {

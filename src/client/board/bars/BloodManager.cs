@@ -52,10 +52,10 @@ public sealed class BloodManager
         listen(FightEventType.PLAYER_PROP_UPDATE, _ => _chessPlayerBloodPool.GetValueOrDefault(data.currentViewUserId ?? "")?.updateLevel());
     }
 
-    private static CopyDataManager data => Facade.instance.retrieveProxy<CopyProxy>(CopyProxy.NAME).dataManager;
+    private static CopyDataManager data => Facade.instance.retrieve<CopyProxy>().dataManager;
 
     private static FightUserDataManager users =>
-        Facade.instance.retrieveProxy<FightProxy>(FightProxy.NAME).fightUserAgency.fightUserDataManager;
+        Facade.instance.retrieve<FightProxy>().fightUserAgency.fightUserDataManager;
 
     private FightScene? scene => _copyMediator.sceneCtrl?.currentScene as FightScene;
 

@@ -44,7 +44,7 @@ public sealed class RoleBlood : IBlood
     {
         if (_role?.roleData is not { } hero) return;
 
-        var stage = Facade.instance.retrieveProxy<CopyProxy>(CopyProxy.NAME).dataManager.getRoundData()?.stage;
+        var stage = Facade.instance.retrieve<CopyProxy>().dataManager.getRoundData()?.stage;
         if (!hero.inWait && stage is ERoundStage.FIGHTBUFFERSTAGE or ERoundStage.FIGHTINGSTAGE or ERoundStage.FIGHTENDSTAGE) return;
         if (isShow) _bindler?.showFetter(mainRoleId == roleId, fetter ?? []);
         else _bindler?.hideFetter();
@@ -61,7 +61,7 @@ public sealed class RoleBlood : IBlood
     {
         if (_bindler == null) return;
         _bindler.Transform.SetAsLastSibling();
-        _bindler.updateBloodColor(userId == Facade.instance.retrieveProxy<CopyProxy>(CopyProxy.NAME).dataManager.currentViewUserId);
+        _bindler.updateBloodColor(userId == Facade.instance.retrieve<CopyProxy>().dataManager.currentViewUserId);
         _bindler.updateBloodValue();
         if (_role?.roleData is { isInFight: true } hero) _bindler.updateShieldInfo(hero.shield.magic, hero.shield.physical);
         _bindler.updateBloodActive(true);

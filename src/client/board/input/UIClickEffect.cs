@@ -35,6 +35,6 @@ public class UIClickEffect
     }
 
     private static bool isOnCell() =>
-        Facade.instance.retrieveProxy<CopyProxy>(CopyProxy.NAME).dataManager.copyDataCount > 0 &&
+        Facade.instance.retrieve<CopyProxy>().dataManager.copyDataCount > 0 &&
         RayCastController.cast().Any(hit => hit.Object.Get<GridBindler>() != null);
 }

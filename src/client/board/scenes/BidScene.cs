@@ -38,7 +38,7 @@ public sealed class BidScene(CopyMediator mediator) : IScene
 
     private ERoundStage? stage => data.getRoundData()?.stage;
 
-    private static CopyDataManager data => Facade.instance.retrieveProxy<CopyProxy>(CopyProxy.NAME).dataManager;
+    private static CopyDataManager data => Facade.instance.retrieve<CopyProxy>().dataManager;
 
     /// <param name="value">The offer; none keeps the last one.</param>
     public void enter(object? value, Action? action)
@@ -139,7 +139,7 @@ public sealed class BidScene(CopyMediator mediator) : IScene
     public void initRole()
     {
         recycleRoles();
-        var tables = Facade.instance.retrieveProxy<RoleProxy>(RoleProxy.NAME).dataManager;
+        var tables = Facade.instance.retrieve<RoleProxy>().dataManager;
         foreach (var (i, offered) in _bidRoundData!.roleList.Index())
         {
             if (_bidRoundData.goneIds.Contains(offered.serverId)) continue;

@@ -21,9 +21,9 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
 
     public List<Role> roles { get; } = [];
 
-    private CopyDataManager data => Facade.instance.retrieveProxy<CopyProxy>(CopyProxy.NAME).dataManager;
+    private CopyDataManager data => Facade.instance.retrieve<CopyProxy>().dataManager;
 
-    private FightProxy fightProxy => Facade.instance.retrieveProxy<FightProxy>(FightProxy.NAME);
+    private FightProxy fightProxy => Facade.instance.retrieve<FightProxy>();
 
     private ERoundStage? stage => data.getRoundData()?.stage;
 

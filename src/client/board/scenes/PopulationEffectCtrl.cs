@@ -20,7 +20,7 @@ public sealed class PopulationEffectCtrl
     private bool _hasPlay;
 
     private static FightUserDataManager users =>
-        Facade.instance.retrieveProxy<FightProxy>(FightProxy.NAME).fightUserAgency.fightUserDataManager;
+        Facade.instance.retrieve<FightProxy>().fightUserAgency.fightUserDataManager;
 
     /// <param name="openMoreSound">The player has just put a hero on the board.</param>
     public void show(bool openMoreSound)
@@ -40,7 +40,7 @@ public sealed class PopulationEffectCtrl
 
     private void updateEffect(bool openMoreSound)
     {
-        var data = Facade.instance.retrieveProxy<CopyProxy>(CopyProxy.NAME).dataManager;
+        var data = Facade.instance.retrieve<CopyProxy>().dataManager;
         var uid = data.currentViewUserId ?? "";
         if (data.getCopyDataByUid(uid) is not { } board || users.GetUserDataById(uid) is not { } user) return;
 

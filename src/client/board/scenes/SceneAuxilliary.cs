@@ -18,7 +18,7 @@ public class SceneAuxilliary(CopyMediator mediator)
 
     private IScene? scene => mediator.sceneCtrl?.currentScene;
 
-    private static CopyProxy copyProxy => Facade.instance.retrieveProxy<CopyProxy>(CopyProxy.NAME);
+    private static CopyProxy copyProxy => Facade.instance.retrieve<CopyProxy>();
 
     public virtual void destory()
     {

@@ -20,7 +20,7 @@ public static class HandleConfigJsonData
     public static TriggerProxy triggerProxy => find<TriggerProxy>(TriggerProxy.NAME);
 
     public static CopyMediator copyMediator =>
-        Facade.instance.hasMediator(CopyMediator.NAME) ? Facade.instance.retrieveMediator<CopyMediator>(CopyMediator.NAME) : throw unused();
+        Facade.instance.hasMediator(CopyMediator.NAME) ? Facade.instance.retrieve<CopyMediator>() : throw unused();
 
     public static void handleEffectDataConf(JsonObject body, Action<EffectData, JsonObject> apply) =>
         apply(known(skillProxy.dataManager.getEffectDataBy(readUint(body, "id")), body), body);

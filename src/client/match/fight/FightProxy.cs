@@ -28,11 +28,11 @@ public partial class FightProxy : ServerProxy
     /// <summary>Players also choose technologies, and how many heroes may have theirs is limited.</summary>
     public bool isTechnologyMode => fightUserAgency.fightUserDataManager.GetFightType() == TechnologyFight;
 
-    public CopyProxy copyProxy => retrieveProxy<CopyProxy>(CopyProxy.NAME);
+    public CopyProxy copyProxy => retrieve<CopyProxy>();
 
     private CopyDataManager copyData => copyProxy.dataManager;
 
-    private RoleDataManager roleTables => retrieveProxy<RoleProxy>(RoleProxy.NAME).dataManager;
+    private RoleDataManager roleTables => retrieve<RoleProxy>().dataManager;
 
     public override void onRegister()
     {

@@ -9,7 +9,7 @@ namespace Orveline.Client;
 /// <summary>On a server for testing, heroes can be put anywhere, also on the rival's half. This takes the place of the usual moves.</summary>
 public sealed class FightProxyHook : Participant
 {
-    private CopyDataManager data => retrieveProxy<CopyProxy>(CopyProxy.NAME).dataManager;
+    private CopyDataManager data => retrieve<CopyProxy>().dataManager;
 
     /// <summary>From now on nobody else hears of a hero's move.</summary>
     public void startHook()

@@ -31,7 +31,7 @@ public sealed partial class FightUserAgency : ServerProxy
 
     public FightUserDataManager fightUserDataManager { get; } = new();
 
-    private CopyProxy copyProxy => retrieveProxy<CopyProxy>(CopyProxy.NAME);
+    private CopyProxy copyProxy => retrieve<CopyProxy>();
 
     private CopyDataManager copyData => copyProxy.dataManager;
 
@@ -68,7 +68,7 @@ public sealed partial class FightUserAgency : ServerProxy
     private void onBasicInfo(byte[] body)
     {
         copyProxy.loadAllComplete = false;
-        if (retrieveProxy<LoginProxy>(LoginProxy.NAME).IsReconnecting && copyData.copyDataCount > 0)
+        if (retrieve<LoginProxy>().IsReconnecting && copyData.copyDataCount > 0)
         {
             Log.Info("reconnect test 目前属于断线重连 不需要重新加载");
             return;

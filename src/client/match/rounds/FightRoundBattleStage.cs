@@ -68,9 +68,9 @@ public sealed class FightRoundBattleStage(CopyMediator mediator, PlayerOperation
         tell(FightEventType.FIGHT_INIT_ROLE_COMPLETE);
     }
 
-    private static BuffDataManager buffs => Facade.instance.retrieveProxy<BuffProxy>(BuffProxy.NAME).dataManager;
+    private static BuffDataManager buffs => Facade.instance.retrieve<BuffProxy>().dataManager;
 
-    private static FightProxy fightProxy => Facade.instance.retrieveProxy<FightProxy>(FightProxy.NAME);
+    private static FightProxy fightProxy => Facade.instance.retrieve<FightProxy>();
 
     private Role? find(uint id) => scene?.getRoleById(id);
 

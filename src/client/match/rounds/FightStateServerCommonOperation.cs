@@ -113,7 +113,7 @@ public sealed class FightStateServerCommonOperation(CopyMediator mediator)
             return;
         }
 
-        var watched = Facade.instance.retrieveProxy<CopyProxy>(CopyProxy.NAME).dataManager.currentViewUserId;
+        var watched = Facade.instance.retrieve<CopyProxy>().dataManager.currentViewUserId;
         if (isBySystem && role.roleData?.ownerUserID == watched)
             Facade.instance.dispatchEventWith(FightEventType.SYSTEM_SELL_ROLE_SHOW_EFFECT, role.transform, toLua: true);
         board.removeRole(id, isDestory: true);

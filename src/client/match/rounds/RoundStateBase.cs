@@ -20,7 +20,7 @@ public class RoundStateBase(ERoundState state, CopyMediator mediator, params Rou
 
     protected CopyMediator _mediator { get; } = mediator;
 
-    protected static CopyProxy copyProxy => Facade.instance.retrieveProxy<CopyProxy>(CopyProxy.NAME);
+    protected static CopyProxy copyProxy => Facade.instance.retrieve<CopyProxy>();
 
     public virtual void enter(RoundData round)
     {
@@ -86,7 +86,7 @@ public abstract class RoundStageBase(ERoundStage stage, CopyMediator mediator) :
 
     protected SceneCtrl scenes => _mediator.sceneCtrl ?? throw new InvalidOperationException("The match has no scenes any more");
 
-    protected static CopyDataManager data => Facade.instance.retrieveProxy<CopyProxy>(CopyProxy.NAME).dataManager;
+    protected static CopyDataManager data => Facade.instance.retrieve<CopyProxy>().dataManager;
 
     public virtual void enter(RoundData round) => Log.Info($"===== ERoundStage:{stage} enter");
 

@@ -144,7 +144,7 @@ public class EquipProxy : ServerProxy
     private RoleData? findRole(LuaTable change, string? problem)
     {
         var (user, role) = (SystemTools.toString(change, "userId"), SystemTools.toUint(change, "roleServerId"));
-        var board = retrieveProxy<CopyProxy>(CopyProxy.NAME).dataManager.getCopyDataByUid(user);
+        var board = retrieve<CopyProxy>().dataManager.getCopyDataByUid(user);
         if (board == null && problem != null) Log.Error(problem + role);
         return board?.getRoleDataBy(role);
     }

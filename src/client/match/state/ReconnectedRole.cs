@@ -12,7 +12,7 @@ internal static class ReconnectedRole
     /// <param name="known">The hero as the player knew it; none makes a new one.</param>
     public static RoleData update(RoleData? known, Entry entry, string owner)
     {
-        var role = known ?? Facade.instance.retrieveProxy<RoleProxy>(RoleProxy.NAME).dataManager.addFightRoleData(entry.ServerID, entry.ConfigID);
+        var role = known ?? Facade.instance.retrieve<RoleProxy>().dataManager.addFightRoleData(entry.ServerID, entry.ConfigID);
         role.ownerUserID = owner;
         role.maxHp = role.logicMaxHp = entry.MaxHp;
         role.maxMp = entry.MaxMp;

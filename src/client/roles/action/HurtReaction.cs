@@ -30,7 +30,7 @@ internal sealed class HurtReaction(Role role) : IPartOfMatch
         Timmer.instance.removeDelayCallBack(throwBySkill);
     }
 
-    private static SkillProxy skills => Facade.instance.retrieveProxy<SkillProxy>(SkillProxy.NAME);
+    private static SkillProxy skills => Facade.instance.retrieve<SkillProxy>();
 
     private void planThrow(HurtData hurt, Action? afterThrow)
     {

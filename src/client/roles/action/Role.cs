@@ -243,7 +243,7 @@ public sealed partial class Role : IRole
         }
 
         var (modelId, request) = (data.currentFightModelId, ++_modelRequest);
-        if (Facade.instance.retrieveMediator<RoleMediator>(RoleMediator.NAME).getRoleResource(modelId) is { } model)
+        if (Facade.instance.retrieve<RoleMediator>().getRoleResource(modelId) is { } model)
         {
             takeModel(model);
             return;
@@ -315,7 +315,7 @@ public sealed partial class Role : IRole
         recovery();
         roleAction.setAnimatorPlayer(null);
         moveController.updateTransform(null);
-        Facade.instance.retrieveMediator<RoleMediator>(RoleMediator.NAME).reciveRoleResource(_gameObject!);
+        Facade.instance.retrieve<RoleMediator>().reciveRoleResource(_gameObject!);
         (_gameObject, Bindler) = (null, null);
     }
 

@@ -98,7 +98,7 @@ public sealed class ReviveState(Role role, RoleStateController controller) : Rol
         Log.Info("进入复活状态");
         _role.roleAction.death();
         var revival = (ReviceData)data!;
-        if (Facade.instance.retrieveProxy<BuffProxy>(BuffProxy.NAME).dataManager.getBuffData((int)revival.buffId) is not { } buff)
+        if (Facade.instance.retrieve<BuffProxy>().dataManager.getBuffData((int)revival.buffId) is not { } buff)
         {
             Log.Error($"复活的buffid：{revival.buffId}客户端没有找到，检查配表和前后端表是否一致");
             return;

@@ -61,7 +61,7 @@ public sealed class SkillState(Role role, RoleStateController controller) : Role
     private void onSkill(AttackData attack)
     {
         var skill = _role.roleData?.getSkillDataBy((int)attack.skillId)
-            ?? Facade.instance.retrieveProxy<SkillProxy>(SkillProxy.NAME).dataManager.getSkillDataBy((int)attack.skillId);
+            ?? Facade.instance.retrieve<SkillProxy>().dataManager.getSkillDataBy((int)attack.skillId);
         if (skill == null)
         {
             Log.Error($"角色身上找不到技能数据,skill id:{attack.skillId},角色configId：{_role.confId},角色server id :{_role.serverId}");

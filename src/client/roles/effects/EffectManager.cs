@@ -125,7 +125,7 @@ public sealed class EffectManager
 
     public Effect? createEffect(uint id)
     {
-        var data = Facade.instance.retrieveProxy<SkillProxy>(SkillProxy.NAME).dataManager.getEffectDataBy(id);
+        var data = Facade.instance.retrieve<SkillProxy>().dataManager.getEffectDataBy(id);
         return data?.type switch
         {
             null => null,

@@ -99,7 +99,7 @@ public sealed class SignInTests : IDisposable
         _game.PlayUntil(() => _game.HasLogged("UntrustedRoot"));
         _game.Play(seconds: 1);
 
-        Assert.Null(GameFacade.instance.retrieveProxy<LoginProxy>(LoginProxy.NAME).loginTokenRequest);
+        Assert.Null(GameFacade.instance.retrieve<LoginProxy>().loginTokenRequest);
     }
 
     [Fact]
@@ -132,7 +132,7 @@ public sealed class SignInTests : IDisposable
         _game.PlayUntil(() => ClientGame.CountOf("settingClickExitLogin") == 1);
 
         // Out of a match the whole game is left.
-        GameFacade.instance.retrieveProxy<FightProxy>(FightProxy.NAME).fightUserAgency.fightUserDataManager.SetFightId(7);
+        GameFacade.instance.retrieve<FightProxy>().fightUserAgency.fightUserDataManager.SetFightId(7);
         component.onLogout();
         _game.PlayUntil(() => _channel.HasLeft);
         Assert.Equal(1, ClientGame.CountOf("settingClickExitLogin"));

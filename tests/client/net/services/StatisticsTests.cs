@@ -89,7 +89,7 @@ public sealed class StatisticsTests : IDisposable
         GameFacade.instance.dispatchEventWith("loginSuccessed");
         ClientGame.Ask("report");
         // Errors go to the service by this address file, information doesn't.
-        var proxy = GameFacade.instance.retrieveProxy<SDKProxy>(SDKProxy.NAME);
+        var proxy = GameFacade.instance.retrieve<SDKProxy>();
         proxy.onLogMessageReceived("information", "", LogLevel.Log);
         Device.Current.TellLowMemory();
 
