@@ -19,6 +19,13 @@ public sealed class Listeners
         whenCleared(() => bus.unlisten(type, listener));
     }
 
+    /// <inheritdoc cref="TypedEvents.intercept{T}(IEventDispatcher, Event{T}, Func{T, bool}, int)"/>
+    public void intercept<T>(Event<T> type, Func<T, bool> listener, int priority)
+    {
+        bus.intercept(type, listener, priority);
+        whenCleared(() => bus.unintercept(type, listener));
+    }
+
     /// <summary>Answers a question, until all is taken back.</summary>
     public void add<TAsked, TAnswer>(Question<TAsked, TAnswer> type, Func<TAsked, TAnswer> answer, int priority = 0)
     {

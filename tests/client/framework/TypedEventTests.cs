@@ -50,6 +50,41 @@ public class TypedEventTests
     }
 
     [Fact]
+    public void ATableIsReadAsItsEventSays()
+    {
+        using var game = new ClientGame("""
+            function knockOut() LuaCallCS.dispatchEventToCs("knockedOut", { uid = "ann" }) end
+            """);
+        var knockedOut = new Event<string>("knockedOut", table => (string)table["uid"]!);
+        Action<string> listener = uid => _heard.Add(uid);
+
+        Facade.instance.listen(knockedOut, listener);
+        ClientGame.Ask("knockOut");
+        Facade.instance.dispatch(knockedOut, "bob");
+        Facade.instance.unlisten(knockedOut, listener);
+        ClientGame.Ask("knockOut");
+
+        Assert.Equal(["ann", "bob"], _heard);
+    }
+
+    [Fact]
+    public void WhoeverInterceptsKeepsWhatIsWanted()
+    {
+        var press = new Event<int>("press");
+        _bus.listen(press, place => _heard.Add(place));
+        _bus.intercept(press, isWanted, priority: 1);
+
+        _bus.dispatch(press, 3);
+        _bus.dispatch(press, 4);
+        _bus.unintercept(press, isWanted);
+        _bus.dispatch(press, 3);
+
+        Assert.Equal([4, 3], _heard);
+
+        static bool isWanted(int place) => place == 3;
+    }
+
+    [Fact]
     public void AQuestionIsAnsweredOrNot()
     {
         var price = new Question<uint, int?>("price");
