@@ -95,7 +95,7 @@ public sealed class FightGuideManager : Participant, IGuideHook
     private static void startFight(object? data) => fight.startFight();
 
     /// <summary>Nobody fights for the player.</summary>
-    private void loseFight(object? data) => dispatchEventWith(ClientEvent.SC_FIGHT_FINISH, otherCamp);
+    private void loseFight(object? data) => dispatch(ClientEvent.SC_FIGHT_FINISH, otherCamp);
 
     private void endFight()
     {
@@ -104,6 +104,6 @@ public sealed class FightGuideManager : Participant, IGuideHook
         RobotMain.instance?.fightManager?.endFight();
     }
 
-    private void onRoundResult(Event e) =>
-        dispatchEventWith(GuideEventType.GUIDE_CS_BATTLE_ROUND_RESULT, (int)e.data! == selfCamp, toLua: true);
+    private void onRoundResult(int winner) =>
+        dispatchEventWith(GuideEventType.GUIDE_CS_BATTLE_ROUND_RESULT, winner == selfCamp, toLua: true);
 }
