@@ -48,7 +48,7 @@ public sealed class GuideMediator() : Mediator(NAME)
         };
     }
 
-    private void onGuideSCBattleStart(Event e)
+    private void onGuideSCBattleStart()
     {
         removeHooks();
         _hooks = [new CopyProxyGuideHook(), new FightProxyGuideHook(), new EquipProxyGuideHook(), new FightGuideManager()];

@@ -19,7 +19,7 @@ public sealed class BloodManager
     private readonly Dictionary<uint, RoleBlood> _bloodPool = [];
     private readonly Dictionary<string, ChessPlayerBlood> _chessPlayerBloodPool = [];
     private readonly Queue<BloodBindler> _objPool = [];
-    private readonly List<(string Type, EventCallBack CallBack)> _listeners = [];
+    private readonly Listeners _listeners = new();
 
     public BloodManager(CopyMediator copyMediator)
     {
@@ -42,7 +42,7 @@ public sealed class BloodManager
         listen(RoleEventType.ON_ROLE_DRAG_END_TRANSFORM, onDragEnd);
         listen(RoleEventType.UPDATE_HP, e => getBlood(((RoleData)e.data!).serverId)?.updateHpMp());
         listen(RoleEventType.UPDATE_MP, e => getBlood(((RoleData)e.data!).serverId)?.updateHpMp());
-        listen(EquipEventType.ROLE_EQUIP_UPDATE, e => getBlood(((RoleData)e.data!).serverId)?.updateEquip());
+        _listeners.add(EquipEventType.ROLE_EQUIP_UPDATE, hero => getBlood(hero.serverId)?.updateEquip());
         listen(FightEventType.SYNC_BLOOD_SHIELD, onShield);
 
         listen(FightEventType.ROUND_MESSAGE_CHANGED_NOTIFY, e => onRoundChanged((RoundData)e.data!));
@@ -71,8 +71,7 @@ public sealed class BloodManager
     /// <summary>Ends all bars. The next match makes a manager of its own.</summary>
     public void destory()
     {
-        foreach (var (type, callBack) in _listeners) Facade.instance.removeEventListener(type, callBack);
-        _listeners.Clear();
+        _listeners.clear();
         recovery();
         foreach (var blood in _chessPlayerBloodPool.Values) blood.recovery();
         _chessPlayerBloodPool.Clear();
@@ -111,7 +110,7 @@ public sealed class BloodManager
     private void listen(string type, EventCallBack callBack, int priority = 0)
     {
         Facade.instance.addEventListener(type, callBack, priority);
-        _listeners.Add((type, callBack));
+        _listeners.whenCleared(() => Facade.instance.removeEventListener(type, callBack));
     }
 
     // ---- Heroes ----
