@@ -42,6 +42,16 @@ public static class TypedEvents
         this IEventDispatcher bus, Question<TAsked, TAnswer> type, Func<TAsked, TAnswer> listener, int priority = 0) =>
         bus.addEventListener(type.name, listener.hear, priority);
 
+    /// <summary>Answers later, or not at all.</summary>
+    public static void answer<TAsked, TAnswer>(
+        this IEventDispatcher bus, Question<TAsked, TAnswer> type, Action<TAsked, Action<TAnswer>> listener, int priority = 0) =>
+        bus.addEventListener(type.name, listener.hear, priority);
+
+    /// <summary>Hears a question before others do, and keeps it from them by answering true. The reply may come later.</summary>
+    public static void intercept<TAsked, TAnswer>(
+        this IEventDispatcher bus, Question<TAsked, TAnswer> type, Func<TAsked, Action<TAnswer>, bool> listener, int priority) =>
+        bus.addEventListener(type.name, listener.intercept, priority);
+
     public static void unlisten(this IEventDispatcher bus, Signal type, Action listener) =>
         bus.removeEventListener(type.name, listener.hear);
 
@@ -54,6 +64,14 @@ public static class TypedEvents
     public static void unanswer<TAsked, TAnswer>(
         this IEventDispatcher bus, Question<TAsked, TAnswer> type, Func<TAsked, TAnswer> listener) =>
         bus.removeEventListener(type.name, listener.hear);
+
+    public static void unanswer<TAsked, TAnswer>(
+        this IEventDispatcher bus, Question<TAsked, TAnswer> type, Action<TAsked, Action<TAnswer>> listener) =>
+        bus.removeEventListener(type.name, listener.hear);
+
+    public static void unintercept<TAsked, TAnswer>(
+        this IEventDispatcher bus, Question<TAsked, TAnswer> type, Func<TAsked, Action<TAnswer>, bool> listener) =>
+        bus.removeEventListener(type.name, listener.intercept);
 
     /// <summary>Whether both stand for the same listener, which may be handed over as a new object each time.</summary>
     internal static bool isSame(EventCallBack one, EventCallBack other) =>
@@ -68,6 +86,19 @@ public static class TypedEvents
 
     private static void hear<TAsked, TAnswer>(this Func<TAsked, TAnswer> listener, Event e) =>
         e.callBackInvoke(listener(read<TAsked>(e.data)));
+
+    private static void hear<TAsked, TAnswer>(this Action<TAsked, Action<TAnswer>> listener, Event e) =>
+        listener(read<TAsked>(e.data), replyTo<TAnswer>(e));
+
+    private static void intercept<TAsked, TAnswer>(this Func<TAsked, Action<TAnswer>, bool> listener, Event e) =>
+        e.isBreack = listener(read<TAsked>(e.data), replyTo<TAnswer>(e));
+
+    /// <summary>For later: the event itself is used again after the call.</summary>
+    private static Action<TAnswer> replyTo<TAnswer>(Event e)
+    {
+        var whenAnswered = e.callBack;
+        return answer => whenAnswered?.Invoke(answer);
+    }
 
     /// <summary>Scripts know one kind of number and write some of them as text. Other data must have its type.</summary>
     internal static T read<T>(object? data)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Orveline.Client.Framework;
 using Orveline.Engine;
@@ -35,6 +36,7 @@ public sealed class LoaderCopyPanel : LoaderBase
 
     private static readonly Vector3 _effectPlace = new(0, -80, 0);
 
+    private readonly Listeners _listeners = new();
     private readonly SceneObject?[] _vanishEffects = new SceneObject?[Places];
     private LoaderCopyPanelBindle _widgets = null!;
     private (string Id, int First, int Count) _tips;
@@ -87,20 +89,19 @@ public sealed class LoaderCopyPanel : LoaderBase
         listen(CoreEventType.ENERT_FRAME, update);
         listen(CoreEventType.ENERT_FRAME, onFrame);
         listen(LoadEventType.UPDATE_LOADING_PROGRESS, onUpdateLoadingProgress);
-        listen(FightEventType.PLAY_ENTER_COPY_ACTION, onPlayerEnterCopy);
-        listen(FightEventType.PLAYER_PREPARE_ENTER_COPY, onPlayEnterCopyAction);
+        _listeners.add(FightEventType.PLAY_ENTER_COPY_ACTION, enterFight);
+        _listeners.add(FightEventType.PLAYER_PREPARE_ENTER_COPY, onPlayEnterCopyAction);
         // Before the match itself hears of it.
         listen(LoginEventType.RELOGIN_SUCCESSED, Reconnect, priority: 2);
     }
 
     protected override void OnDisabled()
     {
+        _listeners.clear();
         var events = Facade.instance;
         events.removeEventListener(CoreEventType.ENERT_FRAME, update);
         events.removeEventListener(CoreEventType.ENERT_FRAME, onFrame);
         events.removeEventListener(LoadEventType.UPDATE_LOADING_PROGRESS, onUpdateLoadingProgress);
-        events.removeEventListener(FightEventType.PLAY_ENTER_COPY_ACTION, onPlayerEnterCopy);
-        events.removeEventListener(FightEventType.PLAYER_PREPARE_ENTER_COPY, onPlayEnterCopyAction);
         events.removeEventListener(LoginEventType.RELOGIN_SUCCESSED, Reconnect);
     }
 
@@ -121,10 +122,10 @@ public sealed class LoaderCopyPanel : LoaderBase
 
     private void onUpdateLoadingProgress(Event e)
     {
-        if (!GameCommon.instance.isReconnect) report(e.data);
+        if (!GameCommon.instance.isReconnect) report(Convert.ToUInt32(e.data, CultureInfo.InvariantCulture));
     }
 
-    private static void report(object? percent) => Facade.instance.dispatchEventWith(FightEventType.UPDATE_SERVER_LOADING_PROGRESS, percent);
+    private static void report(uint percent) => Facade.instance.dispatch(FightEventType.UPDATE_SERVER_LOADING_PROGRESS, percent);
 
     private void changeTips(object? data)
     {
@@ -136,12 +137,10 @@ public sealed class LoaderCopyPanel : LoaderBase
 
     // ---- All are there: the places vanish, and the film begins ----
 
-    private void onPlayEnterCopyAction(Event e)
+    private void onPlayEnterCopyAction()
     {
         if (!_isPlayingEnterCopyAction && !_isTickOut) playKuangAction();
     }
-
-    private void onPlayerEnterCopy(Event e) => enterFight();
 
     private void enterFight()
     {

@@ -87,7 +87,7 @@ public class LoginProxy : ServerProxy
         listen(NetWorkEvent.SERVER_DISCONNECT, onServerDisconnect);
         // Back in the match, or out of it: what comes next is news again.
         listen(FightEventType.BATTLE_RECONNECT_END, onReturned);
-        listen(SceneEventType.EXIT_FIGHT_SCENE, onReturned);
+        listen(SceneEventType.EXIT_FIGHT_SCENE, _ => onReturned());
         listen(GMEvent.GM_DISCONNECT, onGmDisconnect);
         listen(GMEvent.GM_RECONNECT, onGmReconnect);
 
@@ -364,7 +364,7 @@ public class LoginProxy : ServerProxy
         onConnectionLost();
     }
 
-    private void onReturned(Event e)
+    private void onReturned()
     {
         if (_state == State.In) IsReconnecting = false;
     }

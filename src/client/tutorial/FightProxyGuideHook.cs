@@ -29,7 +29,7 @@ public sealed class FightProxyGuideHook : Participant, IGuideHook
         listen(GuideEventType.GUIDE_SC_BATTLE_ACTION_SELL_ROLE_RES, guideSCBattleSellRole);
         listen(GuideEventType.GUIDE_SC_INIT_FIGHT_SCENE, onGuideSCInitFightScene);
         listen(GuideEventType.GUIDE_BATTLE_ADD_EFFECT, onGuideBattleAddEffect);
-        listen(FightEventType.HERO_MOVE_DRAG, heroMoveDrag, BeforeFightProxy);
+        intercept(FightEventType.HERO_MOVE_DRAG, heroMoveDrag, BeforeFightProxy);
     }
 
     public void removeHook() => takeLeave();
@@ -102,10 +102,8 @@ public sealed class FightProxyGuideHook : Participant, IGuideHook
     // ---- What the player does ----
 
     /// <summary>Nobody else hears of it: no server must be asked.</summary>
-    private void heroMoveDrag(Event e)
+    private bool heroMoveDrag(HeroMove move, Action<int> reply)
     {
-        e.isBreack = true;
-        var move = (HeroMove)e.data!;
         if (BoardCells.isOnBench(move.cell))
         {
             dispatch(GuideEventType.GUIDE_CS_BATTLE_ACTION_DOWN_ROLE, new GuideMoveDown(move.hero.serverId, move.other), toLua: true);
@@ -116,10 +114,12 @@ public sealed class FightProxyGuideHook : Participant, IGuideHook
         }
         else
         {
-            e.callBackInvoke(1);
+            reply(1);
             dispatch(GuideEventType.DISPLAY_GRID_EFFECT, toLua: true);
             dispatch(GuideEventType.UPDATE_GUIDE_PANEL, toLua: true);
         }
+
+        return true;
     }
 
     /// <summary>A step may ask for one cell alone.</summary>

@@ -94,4 +94,34 @@ public class TypedEventTests
 
         Assert.Equal(10, _bus.ask(price, 5u));
     }
+
+    [Fact]
+    public void AnAnswerMayComeLaterAndFromOneAlone()
+    {
+        var move = new Question<int, string>("move");
+        var other = new Question<int, string>("other");
+        Action<string>? reply = null;
+        _bus.answer(move, (_, later) => reply = later);
+        _bus.answer(other, cell => $"other {cell}");
+
+        _bus.ask(move, 7, _heard.Add);
+        // The bus has used the event for another question meanwhile.
+        _bus.ask(other, 8, _heard.Add);
+        reply!("free");
+        Assert.Equal(["other 8", "free"], _heard);
+
+        _bus.intercept(move, Refuse, priority: 1);
+        Assert.Equal("taken", _bus.ask(move, 9));
+        Assert.Null(_bus.ask(move, 7));
+        reply = null;
+        _bus.unintercept(move, Refuse);
+        _bus.ask(move, 9);
+        Assert.NotNull(reply);
+
+        static bool Refuse(int cell, Action<string> reply)
+        {
+            if (cell == 9) reply("taken");
+            return cell == 9;
+        }
+    }
 }
