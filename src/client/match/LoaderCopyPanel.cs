@@ -35,6 +35,7 @@ public sealed class LoaderCopyPanel : LoaderBase
 
     private static readonly Vector3 _effectPlace = new(0, -80, 0);
 
+    private readonly Listeners _listeners = new();
     private readonly SceneObject?[] _vanishEffects = new SceneObject?[Places];
     private LoaderCopyPanelBindle _widgets = null!;
     private (string Id, int First, int Count) _tips;
@@ -84,8 +85,8 @@ public sealed class LoaderCopyPanel : LoaderBase
 
     protected override void OnEnabled()
     {
-        listen(CoreEventType.ENERT_FRAME, update);
-        listen(CoreEventType.ENERT_FRAME, onFrame);
+        _listeners.add(CoreEventType.ENERT_FRAME, update);
+        _listeners.add(CoreEventType.ENERT_FRAME, onFrame);
         listen(LoadEventType.UPDATE_LOADING_PROGRESS, onUpdateLoadingProgress);
         listen(FightEventType.PLAY_ENTER_COPY_ACTION, onPlayerEnterCopy);
         listen(FightEventType.PLAYER_PREPARE_ENTER_COPY, onPlayEnterCopyAction);
@@ -95,9 +96,8 @@ public sealed class LoaderCopyPanel : LoaderBase
 
     protected override void OnDisabled()
     {
+        _listeners.clear();
         var events = Facade.instance;
-        events.removeEventListener(CoreEventType.ENERT_FRAME, update);
-        events.removeEventListener(CoreEventType.ENERT_FRAME, onFrame);
         events.removeEventListener(LoadEventType.UPDATE_LOADING_PROGRESS, onUpdateLoadingProgress);
         events.removeEventListener(FightEventType.PLAY_ENTER_COPY_ACTION, onPlayerEnterCopy);
         events.removeEventListener(FightEventType.PLAYER_PREPARE_ENTER_COPY, onPlayEnterCopyAction);
@@ -250,7 +250,7 @@ public sealed class LoaderCopyPanel : LoaderBase
 
     // ---- Back after a lost connection ----
 
-    private void onFrame(Event e)
+    private void onFrame()
     {
         if (GameCommon.instance.isReconnect) askToReturn();
     }

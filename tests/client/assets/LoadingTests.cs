@@ -40,7 +40,7 @@ public sealed class LoadingTests
     private static void Restart(ClientGame game)
     {
         var host = GameCommon.instance.luaMgr;
-        GameFacade.instance.dispatchEventWith("restartGame");
+        GameFacade.instance.dispatch(CoreEventType.RESTART_GAME);
         game.PlayUntil(() => GameCommon.instance.luaMgr is { } now && now != host);
     }
 

@@ -68,7 +68,7 @@ public class LoaderBase : Component
     public virtual void stop()
     {
         updateState(StateType.STOP);
-        Facade.instance.removeEventListener(CoreEventType.ENERT_FRAME, update);
+        Facade.instance.unlisten(CoreEventType.ENERT_FRAME, update);
     }
 
     /// <summary>Goes on after <see cref="stop"/>.</summary>
@@ -130,7 +130,7 @@ public class LoaderBase : Component
     }
 
     /// <summary>Each frame while the queue runs.</summary>
-    protected void update(Event e)
+    protected void update()
     {
         var begin = Stopwatch.GetTimestamp();
         do
@@ -221,7 +221,7 @@ public class LoaderBase : Component
 
     private void listen()
     {
-        Facade.instance.addEventListener(CoreEventType.ENERT_FRAME, update, 0);
+        Facade.instance.listen(CoreEventType.ENERT_FRAME, update);
     }
 
     private void startUp()

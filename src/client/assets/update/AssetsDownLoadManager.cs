@@ -44,7 +44,7 @@ public sealed class AssetsDownLoadManager
     public AssetsDownLoadManager(IEnumerable<UpdateFileInfo> files, string url, string savePath, string subpack)
         : this([], url, savePath) => AddDownLoadManagerByType(subpack, files);
 
-    public void startDownLoad() => Facade.instance.addEventListener(CoreEventType.ENERT_FRAME, onEnterFrame, 0);
+    public void startDownLoad() => Facade.instance.listen(CoreEventType.ENERT_FRAME, onEnterFrame);
 
     /// <summary>Downloads the files of a sub-package too. What already comes for another one isn't fetched twice.</summary>
     public void AddDownLoadManagerByType(string subpack, IEnumerable<UpdateFileInfo> files)
@@ -71,7 +71,7 @@ public sealed class AssetsDownLoadManager
     /// <summary>Ends the download; the files that are complete stay.</summary>
     public void clear()
     {
-        Facade.instance.removeEventListener(CoreEventType.ENERT_FRAME, onEnterFrame);
+        Facade.instance.unlisten(CoreEventType.ENERT_FRAME, onEnterFrame);
         lock (_lock)
         {
             needUpdateFiles.Clear();
@@ -79,7 +79,7 @@ public sealed class AssetsDownLoadManager
         }
     }
 
-    private void onEnterFrame(Event e)
+    private void onEnterFrame()
     {
         lock (_lock)
         {
@@ -104,7 +104,7 @@ public sealed class AssetsDownLoadManager
             }
         }
 
-        Facade.instance.removeEventListener(CoreEventType.ENERT_FRAME, onEnterFrame);
+        Facade.instance.unlisten(CoreEventType.ENERT_FRAME, onEnterFrame);
         Facade.instance.dispatchEventWith(UpdaterEvent.DOWNLOAD_COMPLETE);
     }
 

@@ -4,14 +4,14 @@ namespace Orveline.Client.Framework;
 
 public static class CoreEventType
 {
-    public const string ENERT_FRAME = "enterFrame";
-    public const string LATE_ENERT_FRAME = "lateEnterFrame";
-    public const string FIXED_ENERT_FRAME = "fixedEnterFrame";
-    public const string AWAKE = "awake";
-    public const string START_UP = "startUp";
-    public const string RESTART_GAME = "restartGame";
-    public const string FOCUS_FRONT = "focusFront";
-    public const string FOCUS_BACK = "focusBack";
+    public static readonly Signal ENERT_FRAME = new("enterFrame");
+    public static readonly Signal LATE_ENERT_FRAME = new("lateEnterFrame");
+    public static readonly Signal FIXED_ENERT_FRAME = new("fixedEnterFrame");
+    public static readonly Signal AWAKE = new("awake");
+    public static readonly Signal START_UP = new("startUp");
+    public static readonly Signal RESTART_GAME = new("restartGame");
+    public static readonly Signal FOCUS_FRONT = new("focusFront");
+    public static readonly Signal FOCUS_BACK = new("focusBack");
 }
 
 public static class LoginEventType

@@ -38,7 +38,7 @@ internal sealed class ZipUpdate(Func<bool> isHotUpdateOn, Action goOn)
         _loaderFullPanel = BindlerCommon.instance.uiRoot!.Object.Add<LoaderFullPanel>();
         _loaderFullPanel.show();
         delete("*.apk");
-        GameFacade.instance.addEventListener(CoreEventType.ENERT_FRAME, onEnterFrame, 0);
+        GameFacade.instance.listen(CoreEventType.ENERT_FRAME, onEnterFrame);
         show(() => "正在检查资源更新");
         whenOnline(() => Routines.Start(CheckExtractResource()));
     }
@@ -47,7 +47,7 @@ internal sealed class ZipUpdate(Func<bool> isHotUpdateOn, Action goOn)
     {
         _loader.stop();
         _loader.removeAllEventListeners();
-        GameFacade.instance.removeEventListener(CoreEventType.ENERT_FRAME, onEnterFrame);
+        GameFacade.instance.unlisten(CoreEventType.ENERT_FRAME, onEnterFrame);
         if (_loaderFullPanel.Exists()) _loaderFullPanel.Destroy();
         _loaderFullPanel = null;
     }
@@ -248,7 +248,7 @@ internal sealed class ZipUpdate(Func<bool> isHotUpdateOn, Action goOn)
 
     private int percent => (int)MathF.Ceiling(_progress * 100);
 
-    private void onEnterFrame(Event e)
+    private void onEnterFrame()
     {
         _loaderFullPanel!.setProperss(_progress);
         _loaderFullPanel.setText(_showStep!());
