@@ -87,7 +87,7 @@ public sealed class LoaderCopyPanel : LoaderBase
     {
         _listeners.add(CoreEventType.ENERT_FRAME, update);
         _listeners.add(CoreEventType.ENERT_FRAME, onFrame);
-        listen(LoadEventType.UPDATE_LOADING_PROGRESS, onUpdateLoadingProgress);
+        _listeners.add(LoadEventType.UPDATE_LOADING_PROGRESS, onUpdateLoadingProgress);
         listen(FightEventType.PLAY_ENTER_COPY_ACTION, onPlayerEnterCopy);
         listen(FightEventType.PLAYER_PREPARE_ENTER_COPY, onPlayEnterCopyAction);
         // Before the match itself hears of it.
@@ -98,7 +98,6 @@ public sealed class LoaderCopyPanel : LoaderBase
     {
         _listeners.clear();
         var events = Facade.instance;
-        events.removeEventListener(LoadEventType.UPDATE_LOADING_PROGRESS, onUpdateLoadingProgress);
         events.removeEventListener(FightEventType.PLAY_ENTER_COPY_ACTION, onPlayerEnterCopy);
         events.removeEventListener(FightEventType.PLAYER_PREPARE_ENTER_COPY, onPlayEnterCopyAction);
         events.removeEventListener(LoginEventType.RELOGIN_SUCCESSED, Reconnect);
@@ -119,12 +118,12 @@ public sealed class LoaderCopyPanel : LoaderBase
 
     // ---- Loading ----
 
-    private void onUpdateLoadingProgress(Event e)
+    private void onUpdateLoadingProgress(uint percent)
     {
-        if (!GameCommon.instance.isReconnect) report(e.data);
+        if (!GameCommon.instance.isReconnect) report(percent);
     }
 
-    private static void report(object? percent) => Facade.instance.dispatchEventWith(FightEventType.UPDATE_SERVER_LOADING_PROGRESS, percent);
+    private static void report(uint percent) => Facade.instance.dispatchEventWith(FightEventType.UPDATE_SERVER_LOADING_PROGRESS, percent);
 
     private void changeTips(object? data)
     {

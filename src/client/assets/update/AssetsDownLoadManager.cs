@@ -96,16 +96,16 @@ public sealed class AssetsDownLoadManager
                 new Thread(work) { IsBackground = true, Name = "update" }.Start();
             }
 
-            Facade.instance.dispatchEventWith(UpdaterEvent.DOWNLOAD_PROGRESS_UPDATE, downProgressData);
+            Facade.instance.dispatch(UpdaterEvent.DOWNLOAD_PROGRESS_UPDATE, downProgressData);
             if (!isDone)
             {
-                Facade.instance.dispatchEventWith(UpdaterEvent.DOWNLOAD_SIZESPEED_UPDATE, downProgressData);
+                Facade.instance.dispatch(UpdaterEvent.DOWNLOAD_SIZESPEED_UPDATE, downProgressData);
                 return;
             }
         }
 
         Facade.instance.unlisten(CoreEventType.ENERT_FRAME, onEnterFrame);
-        Facade.instance.dispatchEventWith(UpdaterEvent.DOWNLOAD_COMPLETE);
+        Facade.instance.dispatch(UpdaterEvent.DOWNLOAD_COMPLETE);
     }
 
     private void askToRetry()

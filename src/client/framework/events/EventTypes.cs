@@ -32,40 +32,12 @@ public static class LoginEventType
     public const string QUICK_SDK_LOGOUT = "quickSdkLogout";
 }
 
-public static class LoadEventType
-{
-    public const string LOAD_COMPLETE = "loadComplete";
-    public const string LOAD_ASSETS_BY_PATH = "loadAssetsByPath";
-    public const string LOAD_ASSETS_BY_ID = "loadAssetsById";
-    public const string UNLOAD_ASSETS_BY_ID = "unloadAssetsById";
-    public const string LOAD_PROGRESS = "loadProgress";
-    public const string LOAD_SIZE = "loadSize";
-    public const string UPDATE_LOADING_PROGRESS = "updateLoadingProgress";
-}
-
 public static class NetWorkEvent
 {
     public const string CONNECT_RESPONSE = "connectResponse";
     public const string ON_RECIVE_MESSAGE = "onReciveMessage";
     public const string SERVER_DISCONNECT = "serverDisconnect";
     public const string SERVER_RECONNECT_SUCCESS = "serverReconnectSuccess";
-}
-
-public static class UpdaterEvent
-{
-    public const string START_CHECKUPDATE = "startCheckUpdate";
-    public const string CHECK_UPDATE_COMPLETE = "checkUpdateComplete";
-    public const string USE_GPRS_WARNING = "useGprsWarning";
-    public const string START_DOWNLOAD = "startDownLoad";
-    public const string DOWNLOAD_PROGRESS_UPDATE = "downLoadProgressUpdate";
-    public const string DOWNLOAD_SIZESPEED_UPDATE = "downLoadSizeSpeedUpdate";
-    public const string DOWNLOAD_COMPLETE = "downloadComplete";
-    public const string DOWNLOAD_FAIL = "downloadFail";
-    public const string UPDATE_COMPLETE = "updateComplete";
-    public const string MOVE_AB = "moveAb";
-    public const string MOVE_AB_DONE = "moveAbDone";
-    public const string CHECK_SUBPACK_DOWN = "checkSubpackDown";
-    public const string START_SUBPACK_DOWN = "startSubpackDown";
 }
 
 public static class GMEvent

@@ -85,13 +85,13 @@ public sealed class HttpDownLoad : EventDispatcher
     {
         base.update();
         var transfer = _transfer!;
-        dispatchEventWith(LoadEventType.LOAD_PROGRESS, transfer.progress);
+        this.dispatch(LoadEventType.LOAD_PROGRESS, transfer.progress);
         if (!transfer.ended.IsSet) return;
         stop();
-        dispatchEventWith(transfer.isComplete ? LoadEventType.LOAD_COMPLETE : UpdaterEvent.DOWNLOAD_FAIL);
+        this.dispatch(transfer.isComplete ? LoadEventType.LOAD_COMPLETE : UpdaterEvent.DOWNLOAD_FAIL);
     }
 
-    private void onLoadSpeed(object? data) => dispatchEventWith(LoadEventType.LOAD_SIZE, (float)_transfer!.takeSize());
+    private void onLoadSpeed(object? data) => this.dispatch(LoadEventType.LOAD_SIZE, _transfer!.takeSize());
 
     /// <summary>One run of a worker. Its fields are read by the main thread meanwhile.</summary>
     private sealed class Transfer(string url, string path)
