@@ -310,7 +310,7 @@ public sealed class RenewalTests : IDisposable
         Assert.Equal([Package], Downloads);
         Assert.Equal(1, LuaCallCS.GetSubpackDownPropress("chessboard"));
         var isMissing = true;
-        GameFacade.instance.dispatchEventWith("checkSubpackDown", "chessboard", answer => isMissing = (bool)answer!);
+        GameFacade.instance.ask(UpdaterEvent.CHECK_SUBPACK_DOWN, "chessboard", answer => isMissing = answer);
         Assert.False(isMissing);
         AssertIsWhole();
     }
