@@ -1,4 +1,3 @@
-using System.Globalization;
 using Orveline.Client.Framework;
 using Orveline.Engine;
 
@@ -54,7 +53,7 @@ public class CopyMediator(Func<CopyMediator, IDisposable> startRounds, Func<Copy
         listen(SceneEventType.ENTER_FIGHT_SCENE, enter);
         // Before all others that clear away their part of the fight.
         listen(FightEventType.ON_EXIT_FIGHT, exitFightScene, priority: 2);
-        listen(SceneEventType.ENTER_RESULT_WAITING_SCENE, _ => exitFightScene(), priority: 2);
+        listen(SceneEventType.ENTER_RESULT_WAITING_SCENE, exitFightScene, priority: 2);
         listen(FightEventType.NOTICE_CS_USER_DATA_CHANGE, updateUserData);
         listen(FightEventType.ROUND_FIGHT_RESULT_ATTACK_CHESS, showWinAction);
         listen(FightEventType.PLAYER_PROP_UPDATE, onFightUserUpdate);
@@ -71,11 +70,9 @@ public class CopyMediator(Func<CopyMediator, IDisposable> startRounds, Func<Copy
 
     // ---- Loading ----
 
-    private static LoadPanelType panelOf(Event e) => (LoadPanelType)Convert.ToInt32(e.data, CultureInfo.InvariantCulture);
-
     /// <summary>All heroes too: any of them may come to a board at any moment, and a fight doesn't wait.</summary>
-    private void onLoadResource(Event e) =>
-        loadResourceByIds(null, panelOf(e), 0, [.. _commonResources, .. retrieve<RoleProxy>().dataManager.fightModelIds]);
+    private void onLoadResource(LoadPanelType panel) =>
+        loadResourceByIds(null, panel, 0, [.. _commonResources, .. retrieve<RoleProxy>().dataManager.fightModelIds]);
 
     private void updateUserData(LoadPanelType panel)
     {
@@ -114,7 +111,7 @@ public class CopyMediator(Func<CopyMediator, IDisposable> startRounds, Func<Copy
 
     // ---- In the match ----
 
-    private void enter(Event e)
+    private void enter()
     {
         bloodManager ??= new BloodManager(this);
         _rounds ??= startRounds(this);

@@ -141,7 +141,7 @@ public sealed class LoaderCopyPanel : LoaderBase
     private void enterFight()
     {
         _isPlayingEnterCopyAction = false;
-        Facade.instance.dispatchEventWith(SceneEventType.ENTER_FIGHT_SCENE, null, toLua: true);
+        Facade.instance.dispatch(SceneEventType.ENTER_FIGHT_SCENE, toLua: true);
         hiden();
     }
 
@@ -284,7 +284,7 @@ public sealed class LoaderCopyPanel : LoaderBase
                 break;
             case 0:
                 (GameCommon.instance.isReconnect, _isTickOut) = (false, true);
-                Facade.instance.dispatchEventWith(SceneEventType.ENTER_FIGHT_SCENE, null, toLua: true);
+                Facade.instance.dispatch(SceneEventType.ENTER_FIGHT_SCENE, toLua: true);
                 copyProxy.loadAllComplete = true;
                 copyProxy.onReconnectSuccessed();
                 hiden();

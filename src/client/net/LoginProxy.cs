@@ -87,7 +87,7 @@ public class LoginProxy : ServerProxy
         listen(NetWorkEvent.SERVER_DISCONNECT, onServerDisconnect);
         // Back in the match, or out of it: what comes next is news again.
         listen(FightEventType.BATTLE_RECONNECT_END, onReturned);
-        listen(SceneEventType.EXIT_FIGHT_SCENE, _ => onReturned());
+        listen(SceneEventType.EXIT_FIGHT_SCENE, onReturned);
         listen(GMEvent.GM_DISCONNECT, onGmDisconnect);
         listen(GMEvent.GM_RECONNECT, onGmReconnect);
 

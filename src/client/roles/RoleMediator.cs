@@ -22,7 +22,7 @@ public class RoleMediator : Mediator
     public override void onRegister()
     {
         listen(FightEventType.ON_EXIT_FIGHT, cleanRoleResourcies);
-        listen(SceneEventType.ENTER_RESULT_WAITING_SCENE, _ => cleanRoleResourcies());
+        listen(SceneEventType.ENTER_RESULT_WAITING_SCENE, cleanRoleResourcies);
     }
 
     /// <summary>Takes out the model that has waited longest; none when there is none of this id.</summary>

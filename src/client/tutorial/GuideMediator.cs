@@ -19,7 +19,7 @@ public sealed class GuideMediator() : Mediator(NAME)
     {
         listen(GuideEventType.GUIDE_SC_BATTLE_START, onGuideSCBattleStart);
         listen(FightEventType.ON_EXIT_FIGHT, removeHooks, First);
-        listen(SceneEventType.EXIT_FIGHT_SCENE, _ => removeHooks(), First);
+        listen(SceneEventType.EXIT_FIGHT_SCENE, removeHooks, First);
         // Only the core hears these by itself. The guided match waits for a player who is away.
         listen(CoreEventType.FOCUS_BACK, () => CsCallLua.dispatchEventWith(CoreEventType.FOCUS_BACK.name, null));
         listen(CoreEventType.FOCUS_FRONT, () => CsCallLua.dispatchEventWith(CoreEventType.FOCUS_FRONT.name, null));
@@ -53,7 +53,7 @@ public sealed class GuideMediator() : Mediator(NAME)
         removeHooks();
         _hooks = [new CopyProxyGuideHook(), new FightProxyGuideHook(), new EquipProxyGuideHook(), new FightGuideManager()];
         foreach (var hook in _hooks) hook.startHook();
-        dispatchEventWith(SceneEventType.ENTER_FIGHT_SCENE, null, toLua: true);
+        dispatch(SceneEventType.ENTER_FIGHT_SCENE, toLua: true);
     }
 
     private void removeHooks()

@@ -25,7 +25,7 @@ public sealed class MatchContentTests : IDisposable
         var wanted = new List<string>();
         GameFacade.instance.listen(LoadEventType.LOAD_ASSETS_BY_ID, request => wanted.AddRange(request.names), priority: 1);
 
-        GameFacade.instance.dispatchEventWith(SceneEventType.LOAD_FIGHT_SCENE, (int)LoadPanelType.NONE);
+        GameFacade.instance.dispatch(SceneEventType.LOAD_FIGHT_SCENE, LoadPanelType.NONE);
         GameFacade.instance.dispatch(FightEventType.NOTICE_CS_USER_DATA_CHANGE, LoadPanelType.NONE);
         var match = GameFacade.instance.retrieve<CopyMediator>();
         _game.WaitUntil(() => match.initSelfScene != null);

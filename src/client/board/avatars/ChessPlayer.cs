@@ -16,7 +16,7 @@ public sealed class ChessPlayer : IRole, IAvatar, IPartOfMatch
     private const string Idle = "idle_1";
     private const string Run = "run";
     private const int AvatarLayer = 9;
-    private const int HurtText = 5;
+    private const int HurtStyle = 5;
     private const float LookInterval = 0.1f;
     private const float ArrivalSeconds = 0.5f;
     private const float LandingSeconds = 0.6f;
@@ -255,8 +255,7 @@ public sealed class ChessPlayer : IRole, IAvatar, IPartOfMatch
     public void hurt(uint damage)
     {
         stopMoving();
-        Facade.instance.dispatchEventWith(
-            CopySceneDataEventType.CS_2_LUA_SHOW_HURTTEXT, new object[] { position, $"-{damage}", HurtText }, toLua: true);
+        Facade.instance.dispatch(CopySceneDataEventType.CS_2_LUA_SHOW_HURTTEXT, new HurtText(position, $"-{damage}", HurtStyle), toLua: true);
         lower(damage);
         playEffect(HitEffect);
         act(EPlayerActionType.hitAction, hp <= 0 ? dead : lose);

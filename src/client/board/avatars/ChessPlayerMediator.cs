@@ -1,5 +1,3 @@
-using System.Globalization;
-using Orveline.Client.Framework;
 
 namespace Orveline.Client;
 
@@ -51,20 +49,19 @@ public class ChessPlayerMediator() : Mediator(NAME)
 
     // ---- They come and go with the match ----
 
-    private void onLoadResource(Event e)
+    private void onLoadResource(LoadPanelType panel)
     {
-        var panel = (LoadPanelType)Convert.ToInt32(e.data, CultureInfo.InvariantCulture);
         string[] models = [.. users.GetUserListData().Select(user => user.lowChessplayerModel).Append(DefaultModel).Distinct()];
         loadResourceByIds(null, panel, 0, models);
     }
 
-    private void enter(Event e)
+    private void enter()
     {
-        exitFightScene(e);
+        exitFightScene();
         foreach (var user in users.GetUserListData()) _chessPlayerMap[user.uid] = new ChessPlayer(user);
     }
 
-    private void exitFightScene(Event e)
+    private void exitFightScene()
     {
         foreach (var player in _chessPlayerMap.Values) player.clear();
         _chessPlayerMap.Clear();
@@ -158,9 +155,9 @@ public class ChessPlayerMediator() : Mediator(NAME)
 
     // ---- What they do ----
 
-    private void onDragRole(Event e)
+    private void onDragRole(RoleBindler? view)
     {
-        if (e.data is RoleBindler view) watched?.command(view.Transform);
+        if (view != null) watched?.command(view.Transform);
     }
 
     private void onTauntPlayer(AvatarTaunt taunt)

@@ -37,10 +37,10 @@ public sealed class BloodManager
         _listeners.add(FightEventType.BATTLE_RECONNECT_END, changeScene);
         _listeners.add(FightEventType.ON_FIGHT_FINISH, recovery);
         _listeners.add(FightEventType.RECOVERY_ALL_BLOOD, recovery);
-        listen(RoleEventType.ON_ROLE_DRAG_TRANSFORM, onDragStart);
-        listen(RoleEventType.ON_ROLE_DRAG_END_TRANSFORM, onDragEnd);
-        listen(RoleEventType.UPDATE_HP, e => getBlood(((RoleData)e.data!).serverId)?.updateHpMp());
-        listen(RoleEventType.UPDATE_MP, e => getBlood(((RoleData)e.data!).serverId)?.updateHpMp());
+        _listeners.add(RoleEventType.ON_ROLE_DRAG_TRANSFORM, onDragStart);
+        _listeners.add(RoleEventType.ON_ROLE_DRAG_END_TRANSFORM, onDragEnd);
+        _listeners.add(RoleEventType.UPDATE_HP, hero => getBlood(hero.serverId)?.updateHpMp());
+        _listeners.add(RoleEventType.UPDATE_MP, hero => getBlood(hero.serverId)?.updateHpMp());
         _listeners.add(EquipEventType.ROLE_EQUIP_UPDATE, hero => getBlood(hero.serverId)?.updateEquip());
         _listeners.add(FightEventType.SYNC_BLOOD_SHIELD, shield => getBlood(shield.hero)?.updateShield(shield.magic, shield.physical));
 
@@ -106,12 +106,6 @@ public sealed class BloodManager
         _objPool.Enqueue(bar);
     }
 
-    private void listen(string type, EventCallBack callBack)
-    {
-        Facade.instance.addEventListener(type, callBack, 0);
-        _listeners.whenCleared(() => Facade.instance.removeEventListener(type, callBack));
-    }
-
     // ---- Heroes ----
 
     private void addBlood(RoleData hero)
@@ -151,9 +145,9 @@ public sealed class BloodManager
         foreach (var hero in heroes.Concat(board.getWaitRoleDatas() ?? [])) addBlood(hero);
     }
 
-    private void onDragStart(Event e)
+    private void onDragStart(RoleBindler? view)
     {
-        if (e.data is not RoleBindler view || scene?.getRoleById(view.serverId)?.roleData is not { } hero) return;
+        if (view == null || scene?.getRoleById(view.serverId)?.roleData is not { } hero) return;
 
         getBlood(view.serverId)?.updateSmallIcon(isShow: true);
         uint[] fetters = [.. hero.races, .. hero.jobIds];
@@ -161,7 +155,7 @@ public sealed class BloodManager
         foreach (var blood in _bloodPool.Values.Where(blood => blood.userId == data.currentViewUserId)) blood.updateFetter(true, view.serverId, fetters);
     }
 
-    private void onDragEnd(Event e)
+    private void onDragEnd(Transform? model)
     {
         foreach (var blood in _bloodPool.Values)
         {

@@ -9,7 +9,7 @@ public class OperationDragResult
     {
         if (!GameCommon.isTest && !role.isMyRole) return;
 
-        Facade.instance.dispatchEventWith(RoleEventType.ON_ROLE_DRAG_END_TRANSFORM, role.transform, toLua: true);
+        Facade.instance.dispatch(RoleEventType.ON_ROLE_DRAG_END_TRANSFORM, role.transform, toLua: true);
         // The scripts do something with it themselves.
         if (CsCallLua.GetRoleDragState() || role.roleData is not { } hero) return;
 
@@ -33,7 +33,7 @@ public class OperationDragResult
     }
 
     protected virtual void sell(PlayerOperation operation, Role role) =>
-        Facade.instance.dispatchEventWith(RoleEventType.AUTO_SELL_ROLE, role.serverId);
+        Facade.instance.dispatch(RoleEventType.AUTO_SELL_ROLE, role.serverId);
 
     /// <summary>Whether the hero may ask for the cell; -1 is none. Else it goes back.</summary>
     protected virtual bool isAllowed(RoleData hero, int cell) =>
@@ -44,7 +44,7 @@ public class OperationDragResult
 public class OperationClickResult
 {
     public virtual void clickResult(Role role) =>
-        Facade.instance.dispatchEventWith(FightEvent.GIVE_SERVERID_2_LUA, describe(role), toLua: true);
+        Facade.instance.dispatch(FightEvent.GIVE_SERVERID_2_LUA, describe(role), toLua: true);
 
     internal static ClickRoleData describe(Role role)
     {

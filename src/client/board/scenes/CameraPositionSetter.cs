@@ -56,7 +56,7 @@ public sealed class CameraPositionSetter : Component
             return;
         }
 
-        Facade.instance.dispatchEventWith(SceneEventType.CHANGE_SCENE_RESET_CAMERA, null, toLua: true);
+        Facade.instance.dispatch(SceneEventType.CHANGE_SCENE_RESET_CAMERA, toLua: true);
         if (fieldOfView <= 0) fieldOfView = UsualFieldOfView;
         camera.Transform.LocalRotation = Transform.LocalRotation;
         place(camera);

@@ -39,7 +39,7 @@ public class SceneAuxilliary(CopyMediator mediator)
         }
 
         var place = grid.Transform.Position;
-        Facade.instance.dispatchEventWith(
+        Facade.instance.dispatch(
             GridEffectEventType.ON_DRAG_SHOW_EFFECT, new DragMoveEffectData { serId = role.serverId, x = place.X, y = place.Y, z = place.Z }, toLua: true);
 
         var reach = role.roleData?.attackDistance ?? 0;
@@ -153,14 +153,4 @@ public class SceneAuxilliary(CopyMediator mediator)
         if (role.roleData is { } hero && CsCallLua.CheckRoleAttackMax(hero.ownerUserID ?? "", role.serverId, roles))
             Facade.instance.dispatchEventWith(SoundEvent.PLAY_SOUND, hero.winSoundId, toLua: true);
     }
-}
-
-/// <summary>A hero is dragged over a cell.</summary>
-[ScriptVisible]
-public struct DragMoveEffectData
-{
-    public uint serId;
-    public float x;
-    public float y;
-    public float z;
 }

@@ -43,10 +43,10 @@ public partial class FightProxy : ServerProxy
         answer(FightEventType.HERO_MOVE_DRAG, heroMoveDrag);
         listen(SceneEventType.ENTER_FIGHT_SCENE, onEnterFightScene);
         listen(FightEventType.ON_EXIT_FIGHT, onExitFightScene);
-        listen(SceneEventType.ENTER_RESULT_WAITING_SCENE, _ => onExitFightScene());
-        listen(CopySceneDataEventType.GET_GRID_POS_BY_POSITION, getGridPosByPosition);
-        listen(CopySceneDataEventType.GET_INDEX_BY_GRID_POS, getIndexByGridPos);
-        listen(CopySceneDataEventType.GET_POSITION_BY_GRID_POS, getPositionByGridPos);
+        listen(SceneEventType.ENTER_RESULT_WAITING_SCENE, onExitFightScene);
+        answer(CopySceneDataEventType.GET_GRID_POS_BY_POSITION, getGridPosByPosition);
+        answer(CopySceneDataEventType.GET_INDEX_BY_GRID_POS, getIndexByGridPos);
+        answer(CopySceneDataEventType.GET_POSITION_BY_GRID_POS, getPositionByGridPos);
         listenToBoards();
         listenToFights();
     }
@@ -77,24 +77,13 @@ public partial class FightProxy : ServerProxy
 
     // ---- Questions about cells: columns and rows count from 1 ----
 
-    private void getGridPosByPosition(Event e)
-    {
-        var place = (Vector3)e.data!;
-        e.callBackInvoke(dataManager.getGridPosByPosition(place.X, place.Y, place.Z));
-    }
+    private Vector2 getGridPosByPosition(Vector3 place) => dataManager.getGridPosByPosition(place.X, place.Y, place.Z);
 
-    private void getIndexByGridPos(Event e)
-    {
-        var cell = (Vector2)e.data!;
-        e.callBackInvoke(BoardCells.cellAt((int)cell.X, (int)cell.Y));
-    }
+    private static int? getIndexByGridPos(Vector2 cell) => BoardCells.cellAt((int)cell.X, (int)cell.Y);
 
-    private void getPositionByGridPos(Event e)
-    {
-        var cell = (Vector2)e.data!;
-        if (copyData.currentSceneData is CopySceneData scene)
-            e.callBackInvoke(dataManager.getMapGridPosition(getGridIndex(scene, (int)cell.X, (int)cell.Y)));
-    }
+    private Vector3? getPositionByGridPos(Vector2 cell) => copyData.currentSceneData is CopySceneData scene
+        ? dataManager.getMapGridPosition(getGridIndex(scene, (int)cell.X, (int)cell.Y))
+        : null;
 
     /// <summary>The number of a scene's cell as it is seen: a guest sees the board from the other side.</summary>
     public int getGridIndex(CopySceneData scene, int column, int row)
@@ -105,7 +94,7 @@ public partial class FightProxy : ServerProxy
 
     // ---- In and out ----
 
-    private void onEnterFightScene(Event e)
+    private void onEnterFightScene()
     {
         if (GameCommon.isTest) new FightProxyHook().startHook();
     }

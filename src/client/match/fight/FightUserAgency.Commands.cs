@@ -1,7 +1,6 @@
 using System.Numerics;
 using System.Text.Json;
 using Google.Protobuf;
-using Orveline.Client.Framework;
 using Orveline.Engine;
 using Orveline.Protocol;
 using Wire = Protobuf;
@@ -21,14 +20,14 @@ public sealed partial class FightUserAgency
 
     // ---- The own avatar ----
 
-    private void onRayHitNotify(Event e)
+    private void onRayHitNotify(RayHit[] hits)
     {
         if (copyData.currentViewUserId != myUid) return;
         if (copyData.getRoundData()?.stage is ERoundStage.FIGHTBUFFERSTAGE or ERoundStage.FIGHTENDSTAGE) return;
 
         RayHit? ground = null;
         RayHit? avatar = null;
-        foreach (var hit in (RayHit[])e.data!)
+        foreach (var hit in hits)
         {
             var touched = hit.Collider.Object;
             if (touched.Name == Ground) ground = hit;

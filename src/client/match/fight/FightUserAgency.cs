@@ -1,6 +1,4 @@
-using System.Globalization;
 using System.Numerics;
-using Orveline.Client.Framework;
 using Orveline.Engine;
 using Orveline.Protocol;
 using Wire = Protobuf;
@@ -16,7 +14,6 @@ public sealed partial class FightUserAgency : ServerProxy
     public const string NAME = "FightUserAgency";
 
     private const int MostPlayers = 8;
-    private const int FullScene = 2;
 
     // Closer than this nobody walks.
     private const float ShortestWalk = 0.5f;
@@ -46,9 +43,9 @@ public sealed partial class FightUserAgency : ServerProxy
         receive(MessageType.SC_BATTLE_RECONNECT_USER, onReconnectUser);
         receive(MessageType.SC_BATTLE_ASYNC_COMMAND, onGetAsyncCommand);
 
-        listen(SceneEventType.LOAD_FIGHT_SCENE, onLoadFightScene);
-        listen(SceneEventType.EXIT_FIGHT_SCENE, onFightLeft);
-        listen(SceneEventType.ENTER_RESULT_WAITING_SCENE, onFightLeft);
+        listen(SceneEventType.LOAD_FIGHT_SCENE, panel => dispatch(FightEventType.NOTICE_CS_USER_DATA_CHANGE, panel));
+        listen(SceneEventType.EXIT_FIGHT_SCENE, fightUserDataManager.Clear);
+        listen(SceneEventType.ENTER_RESULT_WAITING_SCENE, fightUserDataManager.Clear);
         answer(FightEventType.GET_FIGHT_ID, _ => fightUserDataManager.GetFightId());
         answer(FightEventType.GET_USER_LIST, _ => fightUserDataManager.GetUserListData());
         answer(FightEventType.GET_CUR_USER_DATA, _ => fightUserDataManager.GetUserDataById(myUid));
@@ -87,7 +84,7 @@ public sealed partial class FightUserAgency : ServerProxy
 
         dispatch(FightEventType.SET_CURRENT_GAME_MODE, info.PlayModeId, toLua: true);
         dispatch(FightEventType.SET_CHESS_PLAYER_MOVE_STATE, !isGuide);
-        if (isGuide) dispatchEventWith(SceneEventType.LOAD_FIGHT_SCENE, FullScene, toLua: true);
+        if (isGuide) dispatch(SceneEventType.LOAD_FIGHT_SCENE, LoadPanelType.FULL_SCENE_PANEL, toLua: true);
         else dispatch(FightEventType.OPEN_MATCH_PANEL, toLua: true);
     }
 
@@ -107,14 +104,6 @@ public sealed partial class FightUserAgency : ServerProxy
         // Who has started the program anew has seen none of them come.
         foreach (var user in fightUserDataManager.GetUserListData().Where(user => user.postion == ChessPlayerPosConvert.birthPos))
             place(user, ChessPlayerPosConvert.masterPos, ChessPlayerPosConvert.homeRotate);
-    }
-
-    private void onLoadFightScene(Event e) =>
-        dispatch(FightEventType.NOTICE_CS_USER_DATA_CHANGE, (LoadPanelType)Convert.ToInt32(e.data, CultureInfo.InvariantCulture));
-
-    private void onFightLeft(Event e)
-    {
-        fightUserDataManager.Clear();
     }
 
     // ---- Their values ----

@@ -30,9 +30,9 @@ public sealed class FightRoundBattleStage(CopyMediator mediator, PlayerOperation
         listeners.add(FightEventType.ON_ROLE_DEATH, hero => find(hero)?.death(), priority: 3);
         listeners.add(FightEventType.SYNC_BLOOD_SHIELD, showShield);
         listeners.add(FightEventType.ADD_EFFECT, addEffect);
-        listen(RoleEventType.TRIGGER_PLAY_EFFECT, playTrigger);
+        listeners.add(RoleEventType.TRIGGER_PLAY_EFFECT, playTrigger);
         listeners.add(FightEventType.ROLE_DEATH_REMOVE_EFFECT, removeLines);
-        listen(RoleEventType.TRIGGER_CONTINUE_HURT, showContinuingHurt);
+        listeners.add(RoleEventType.TRIGGER_CONTINUE_HURT, showContinuingHurt);
     }
 
     public override void exit()
@@ -173,9 +173,8 @@ public sealed class FightRoundBattleStage(CopyMediator mediator, PlayerOperation
             EffectManager.instance.play(effect.EffectId, player, target, new Vector3(place.TargetPx, 0, place.TargetPy), isfromServer: true);
     }
 
-    private void playTrigger(Event e)
+    private void playTrigger(TriggerEffect fired)
     {
-        var fired = (TriggerEffect)e.data!;
         if (fired.trigger.effectID is not { } effects || findAll(fired.targetIds) is not { } targets) return;
 
         if (find(fired.roleId) is { } source)
@@ -185,15 +184,12 @@ public sealed class FightRoundBattleStage(CopyMediator mediator, PlayerOperation
         }
 
         var cell = new Vector2(fired.column + 1, fired.row + 1);
-        Facade.instance.dispatchEventWith(CopySceneDataEventType.GET_POSITION_BY_GRID_POS, cell, place =>
-        {
-            foreach (var target in targets) EffectManager.instance.play(effects, (Vector3)place!, target.transform, null);
-        });
+        if (Facade.instance.ask(CopySceneDataEventType.GET_POSITION_BY_GRID_POS, cell) is not { } place) return;
+        foreach (var target in targets) EffectManager.instance.play(effects, place, target.transform, null);
     }
 
-    private void showContinuingHurt(Event e)
+    private void showContinuingHurt(TriggerHurt hurt)
     {
-        var hurt = (TriggerHurt)e.data!;
         if (find(hurt.roleId) is not { transform: { } model } role) return;
         foreach (var value in hurt.values) Role.showText(model, value, ContinuingHurt, role.serverId);
     }

@@ -124,7 +124,7 @@ public class CopyProxy : ServerProxy
 
     private static void sendReady(object? data = null) => ServerDelegate.instance.sendMessage(MessageType.CS_BATTLE_READY);
 
-    private void onExitFightScene(Event e)
+    private void onExitFightScene()
     {
         (_canUploadData, loadAllComplete, selfLoadComplete) = (true, false, false);
         GameCommon.instance.isReconnect = false;

@@ -19,8 +19,8 @@ public class EquipProxy : ServerProxy
 
     public override void onRegister()
     {
-        listen(SceneEventType.EXIT_FIGHT_SCENE, onExitCopyScene);
-        listen(SceneEventType.ENTER_RESULT_WAITING_SCENE, onExitCopyScene);
+        listen(SceneEventType.EXIT_FIGHT_SCENE, dataManager.onExitCopyScene);
+        listen(SceneEventType.ENTER_RESULT_WAITING_SCENE, dataManager.onExitCopyScene);
         listen(EquipEventType.ACTIVE_PICKUP_EQUIPMENT, onActivePickup);
         listen(EquipEventType.ROLE_PUT_ONED_EQUIPMENT, onPutOn);
         listen(EquipEventType.ROLE_PUT_OFFED_EQUIPMENT, onTakeOff);
@@ -29,8 +29,6 @@ public class EquipProxy : ServerProxy
         receive(MessageType.SC_BATTLE_TREASURE_BOX_PICKUP, onPickup);
         receive(MessageType.SC_BATTLE_RECONNECT_DROP, onReconnectDrop);
     }
-
-    private void onExitCopyScene(Event e) => dataManager.onExitCopyScene();
 
     private void onActivePickup(EquipPlace place)
     {

@@ -105,19 +105,6 @@ public readonly record struct CancelData(uint sceneId, uint cancelerId, uint ski
 /// <param name="time">In seconds.</param>
 public readonly record struct JumpData(uint sceneId, uint moverId, uint gridIndex, float time, uint moveType);
 
-/// <summary>A role and where it stands, for the scripts.</summary>
-[ScriptVisible]
-public struct ClickRoleData
-{
-    /// <summary>Whose it is.</summary>
-    public string userId;
-
-    public uint serverId;
-    public float x;
-    public float z;
-    public Role? role;
-}
-
 // What the roles tell of themselves.
 public static partial class FightEventType
 {

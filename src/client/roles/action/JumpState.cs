@@ -91,7 +91,7 @@ public sealed class JumpState(Role role, RoleStateController controller) : RoleS
         if (_role.transform is not { } model) return;
 
         model.Position = model.Position with { Y = 0 };
-        Facade.instance.dispatchEventWith(
+        Facade.instance.dispatch(
             GridEffectEventType.ROLE_CHANGE_POSITION, new ClickRoleData { serverId = _role.serverId, x = model.Position.X, z = model.Position.Z }, toLua: true);
         if (!isRunning) return;
 

@@ -81,7 +81,7 @@ public abstract class RobotRoleState(RobotRole role, RoleStateType stateType)
 
         var place = fight.findPlaceInMatch?.Invoke(role);
         if (place != null && hurt.isCritical)
-            events.dispatchEventWith(CopySceneDataEventType.CS_2_LUA_SHOW_HURTTEXT, new List<object> { place.Value, hurt.damage, 1, role.id }, toLua: true);
+            events.dispatch(CopySceneDataEventType.CS_2_LUA_SHOW_HURTTEXT, new HurtText(place.Value, hurt.damage, 1, role.id), toLua: true);
     }
 }
 
