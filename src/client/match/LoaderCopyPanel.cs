@@ -91,7 +91,7 @@ public sealed class LoaderCopyPanel : LoaderBase
         listen(FightEventType.PLAY_ENTER_COPY_ACTION, onPlayerEnterCopy);
         listen(FightEventType.PLAYER_PREPARE_ENTER_COPY, onPlayEnterCopyAction);
         // Before the match itself hears of it.
-        listen(LoginEventType.RELOGIN_SUCCESSED, Reconnect, priority: 2);
+        Facade.instance.addEventListener(LoginEventType.RELOGIN_SUCCESSED.name, Reconnect, 2);
     }
 
     protected override void OnDisabled()
@@ -100,7 +100,7 @@ public sealed class LoaderCopyPanel : LoaderBase
         var events = Facade.instance;
         events.removeEventListener(FightEventType.PLAY_ENTER_COPY_ACTION, onPlayerEnterCopy);
         events.removeEventListener(FightEventType.PLAYER_PREPARE_ENTER_COPY, onPlayEnterCopyAction);
-        events.removeEventListener(LoginEventType.RELOGIN_SUCCESSED, Reconnect);
+        events.removeEventListener(LoginEventType.RELOGIN_SUCCESSED.name, Reconnect);
     }
 
     protected override void OnDestroyed()
@@ -294,7 +294,7 @@ public sealed class LoaderCopyPanel : LoaderBase
                 hiden();
                 break;
             case NoMatch:
-                Facade.instance.dispatchEventWith(SystemEventType.LOAD_HALL_SCENE, null, toLua: true);
+                Facade.instance.dispatch(SystemEventType.LOAD_HALL_SCENE, toLua: true);
                 break;
         }
     }

@@ -2,6 +2,7 @@ using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json.Nodes;
 using Orveline.Client;
+using Orveline.Client.Framework;
 using Orveline.Content.Build;
 using Orveline.Content.Tests.Build;
 using Orveline.Engine;

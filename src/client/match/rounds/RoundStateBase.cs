@@ -9,8 +9,8 @@ namespace Orveline.Client;
 /// </summary>
 public class RoundStateBase(ERoundState state, CopyMediator mediator, params RoundStageBase[] stages)
 {
-    private const int HallMusic = 1014011;
-    private const int FightMusic = 1014021;
+    private const uint HallMusic = 1014011;
+    private const uint FightMusic = 1014021;
 
     public ERoundState state { get; } = state;
 
@@ -53,7 +53,7 @@ public class RoundStateBase(ERoundState state, CopyMediator mediator, params Rou
         currentStage = next;
         next.enter(round);
 
-        static void play(int music) => Facade.instance.dispatchEventWith(SoundEvent.PLAY_SOUND, music, toLua: true);
+        static void play(uint music) => Facade.instance.dispatch(SoundEvent.PLAY_SOUND, music, toLua: true);
     }
 
     /// <summary>The player watches another board.</summary>

@@ -64,32 +64,27 @@ public class SDKProxy() : Proxy(NAME)
 
     private void onLowMemory() => onLogMessageReceived("内存过低", "", LogLevel.Error);
 
-    private void onLoginSuccess(Event e) => hasLogin = true;
+    private void onLoginSuccess() => hasLogin = true;
 
-    private void requestAuthentication(Event e)
-    {
-        var person = (LuaTable)e.data!;
+    private void requestAuthentication(LuaTable person) =>
         Authentication.request(SystemTools.toString(person, "id"), SystemTools.toString(person, "name"));
-    }
 
-    private void reqUploadStatics(Event e)
+    private void reqUploadStatics(LuaTable record)
     {
-        var record = (LuaTable)e.data!;
         if (hasLogin) Statistics.instance.CheckPointPost(SystemTools.toInt(record, "type"), SystemTools.toInt(record, "info"));
     }
 
-    private void reqUploadStaticsCs(Event e)
+    private void reqUploadStaticsCs(StatisticsPoint point)
     {
-        var record = (object[])e.data!;
-        if (hasLogin) Statistics.instance.CheckPointPost((int)record[0], (int)record[1]);
+        if (hasLogin) Statistics.instance.CheckPointPost((int)point.type, point.info);
     }
 
-    private void getIsEditor(Event e) =>
-        dispatchEventWith(SDKEvent.GET_IS_EDITOR_RESULT, GameCommon.instance.isEditor, toLua: true);
+    private void getIsEditor() =>
+        dispatch(SDKEvent.GET_IS_EDITOR_RESULT, GameCommon.instance.isEditor, toLua: true);
 
-    private void requestSDK(Event e)
+    private void requestSDK(string name)
     {
-        if (_steps.TryGetValue((string)e.data!, out var step)) Statistics.instance.SDKPointPost(step);
-        else Log.Error($"从lua传过来的步骤埋点不对，类型：{e.data}");
+        if (_steps.TryGetValue(name, out var step)) Statistics.instance.SDKPointPost(step);
+        else Log.Error($"从lua传过来的步骤埋点不对，类型：{name}");
     }
 }
