@@ -102,13 +102,13 @@ public class TypedEventTests
         var other = new Question<int, string>("other");
         Action<string>? reply = null;
         _bus.answer(move, (_, later) => reply = later);
-        _bus.answer(other, cell => $"other {cell}");
+        _bus.answer(other, cell => $"cell {cell}");
 
         _bus.ask(move, 7, _heard.Add);
         // The bus has used the event for another question meanwhile.
-        _bus.ask(other, 8, _heard.Add);
+        _bus.ask(other, 8, answer => _heard.Add($"other {answer}"));
         reply!("free");
-        Assert.Equal(["other 8", "free"], _heard);
+        Assert.Equal(["other cell 8", "free"], _heard);
 
         _bus.intercept(move, Refuse, priority: 1);
         Assert.Equal("taken", _bus.ask(move, 9));
