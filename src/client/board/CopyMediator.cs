@@ -179,24 +179,23 @@ public class CopyMediator(Func<CopyMediator, IDisposable> startRounds, Func<Copy
 
     // ---- Equipment is dragged over a hero ----
 
-    private void onEquipCollideRole(Event e)
+    private void onEquipCollideRole(uint hero)
     {
-        if (findOwn(e) is not { } role) return;
+        if (findOwn(hero) is not { } role) return;
         role.showEquipSelectSelfEffect(null, -1);
         role.playEffect(SelectedEffect);
     }
 
-    private void onEquipCancelCollideRole(Event e)
+    private void onEquipCancelCollideRole(uint hero)
     {
-        if (findOwn(e) is not { } role) return;
+        if (findOwn(hero) is not { } role) return;
         role.removeEffectBy(SelectedEffect);
         role.playEffect(DeselectedEffect);
         role.removeEquipSelectSelfEffect(null, -1);
     }
 
-    private Role? findOwn(Event e)
+    private Role? findOwn(uint id)
     {
-        var id = Convert.ToUInt32(e.data, CultureInfo.InvariantCulture);
         var role = sceneCtrl?.currentScene?.getRoleById(id);
         if (role == null) Log.Error($"副本场景中没有serverId = {id}的角色");
         return role is { isMyRole: true } ? role : null;

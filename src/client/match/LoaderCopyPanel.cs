@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Orveline.Client.Framework;
 using Orveline.Engine;
@@ -86,9 +85,9 @@ public sealed class LoaderCopyPanel : LoaderBase
 
     protected override void OnEnabled()
     {
-        listen(CoreEventType.ENERT_FRAME, update);
-        listen(CoreEventType.ENERT_FRAME, onFrame);
-        listen(LoadEventType.UPDATE_LOADING_PROGRESS, onUpdateLoadingProgress);
+        _listeners.add(CoreEventType.ENERT_FRAME, update);
+        _listeners.add(CoreEventType.ENERT_FRAME, onFrame);
+        _listeners.add(LoadEventType.UPDATE_LOADING_PROGRESS, onUpdateLoadingProgress);
         _listeners.add(FightEventType.PLAY_ENTER_COPY_ACTION, enterFight);
         _listeners.add(FightEventType.PLAYER_PREPARE_ENTER_COPY, onPlayEnterCopyAction);
         // Before the match itself hears of it.
@@ -99,9 +98,6 @@ public sealed class LoaderCopyPanel : LoaderBase
     {
         _listeners.clear();
         var events = Facade.instance;
-        events.removeEventListener(CoreEventType.ENERT_FRAME, update);
-        events.removeEventListener(CoreEventType.ENERT_FRAME, onFrame);
-        events.removeEventListener(LoadEventType.UPDATE_LOADING_PROGRESS, onUpdateLoadingProgress);
         events.removeEventListener(LoginEventType.RELOGIN_SUCCESSED, Reconnect);
     }
 
@@ -120,9 +116,9 @@ public sealed class LoaderCopyPanel : LoaderBase
 
     // ---- Loading ----
 
-    private void onUpdateLoadingProgress(Event e)
+    private void onUpdateLoadingProgress(uint percent)
     {
-        if (!GameCommon.instance.isReconnect) report(Convert.ToUInt32(e.data, CultureInfo.InvariantCulture));
+        if (!GameCommon.instance.isReconnect) report(percent);
     }
 
     private static void report(uint percent) => Facade.instance.dispatch(FightEventType.UPDATE_SERVER_LOADING_PROGRESS, percent);
@@ -249,7 +245,7 @@ public sealed class LoaderCopyPanel : LoaderBase
 
     // ---- Back after a lost connection ----
 
-    private void onFrame(Event e)
+    private void onFrame()
     {
         if (GameCommon.instance.isReconnect) askToReturn();
     }

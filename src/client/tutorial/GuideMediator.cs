@@ -21,8 +21,8 @@ public sealed class GuideMediator() : Mediator(NAME)
         listen(FightEventType.ON_EXIT_FIGHT, removeHooks, First);
         listen(SceneEventType.EXIT_FIGHT_SCENE, _ => removeHooks(), First);
         // Only the core hears these by itself. The guided match waits for a player who is away.
-        listen(CoreEventType.FOCUS_BACK, _ => CsCallLua.dispatchEventWith(CoreEventType.FOCUS_BACK, null));
-        listen(CoreEventType.FOCUS_FRONT, _ => CsCallLua.dispatchEventWith(CoreEventType.FOCUS_FRONT, null));
+        listen(CoreEventType.FOCUS_BACK, () => CsCallLua.dispatchEventWith(CoreEventType.FOCUS_BACK.name, null));
+        listen(CoreEventType.FOCUS_FRONT, () => CsCallLua.dispatchEventWith(CoreEventType.FOCUS_FRONT.name, null));
     }
 
     public override void onRemove()
@@ -48,7 +48,7 @@ public sealed class GuideMediator() : Mediator(NAME)
         };
     }
 
-    private void onGuideSCBattleStart(Event e)
+    private void onGuideSCBattleStart()
     {
         removeHooks();
         _hooks = [new CopyProxyGuideHook(), new FightProxyGuideHook(), new EquipProxyGuideHook(), new FightGuideManager()];

@@ -23,7 +23,7 @@ public sealed class MatchContentTests : IDisposable
     public void AMatchFindsAllThatItLoads()
     {
         var wanted = new List<string>();
-        GameFacade.instance.addEventListener(LoadEventType.LOAD_ASSETS_BY_ID, e => wanted.AddRange((string[])((IDictionary<string, object?>)e.data!)["resourceIds"]!), 1);
+        GameFacade.instance.listen(LoadEventType.LOAD_ASSETS_BY_ID, request => wanted.AddRange(request.names), priority: 1);
 
         GameFacade.instance.dispatchEventWith(SceneEventType.LOAD_FIGHT_SCENE, (int)LoadPanelType.NONE);
         GameFacade.instance.dispatch(FightEventType.NOTICE_CS_USER_DATA_CHANGE, LoadPanelType.NONE);

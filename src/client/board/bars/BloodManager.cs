@@ -41,7 +41,7 @@ public sealed class BloodManager
         listen(RoleEventType.ON_ROLE_DRAG_END_TRANSFORM, onDragEnd);
         listen(RoleEventType.UPDATE_HP, e => getBlood(((RoleData)e.data!).serverId)?.updateHpMp());
         listen(RoleEventType.UPDATE_MP, e => getBlood(((RoleData)e.data!).serverId)?.updateHpMp());
-        listen(EquipEventType.ROLE_EQUIP_UPDATE, e => getBlood(((RoleData)e.data!).serverId)?.updateEquip());
+        _listeners.add(EquipEventType.ROLE_EQUIP_UPDATE, hero => getBlood(hero.serverId)?.updateEquip());
         _listeners.add(FightEventType.SYNC_BLOOD_SHIELD, shield => getBlood(shield.hero)?.updateShield(shield.magic, shield.physical));
 
         _listeners.add(FightEventType.ROUND_MESSAGE_CHANGED_NOTIFY, onRoundChanged);

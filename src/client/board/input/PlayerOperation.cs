@@ -59,7 +59,7 @@ public class PlayerOperation(CopyMediator mediator) : IDisposable
         Facade.instance.addEventListener(InputEventType.ON_RAYCAST_MOUSE_UP, onRaycastMouseUp, 0);
         Facade.instance.addEventListener(FightEvent.PUT_ROLE_DOWN, onPutDown, 0);
         Facade.instance.addEventListener(FightEvent.OPEN_OR_CLOSE_RAY, onRaysSwitched, 0);
-        Facade.instance.addEventListener(CoreEventType.ENERT_FRAME, onPointing, 0);
+        Facade.instance.listen(CoreEventType.ENERT_FRAME, onPointing);
     }
 
     /// <summary>Nothing can be taken any more; what is in the hand goes back.</summary>
@@ -71,7 +71,7 @@ public class PlayerOperation(CopyMediator mediator) : IDisposable
         Facade.instance.removeEventListener(InputEventType.ON_RAYCAST_MOUSE_UP, onRaycastMouseUp);
         Facade.instance.removeEventListener(FightEvent.PUT_ROLE_DOWN, onPutDown);
         Facade.instance.removeEventListener(FightEvent.OPEN_OR_CLOSE_RAY, onRaysSwitched);
-        Facade.instance.removeEventListener(CoreEventType.ENERT_FRAME, onPointing);
+        Facade.instance.unlisten(CoreEventType.ENERT_FRAME, onPointing);
         EventSystem.SceneGrip = SceneGrip.None;
         putChosenDown();
         var hadOwn = role is { isMyRole: true };
@@ -88,7 +88,7 @@ public class PlayerOperation(CopyMediator mediator) : IDisposable
     }
 
     /// <summary>The cursor tells what can be taken; the cells answer for a hero that waits, as they do when it is carried.</summary>
-    private void onPointing(Event e)
+    private void onPointing()
     {
         // Another may have taken it up, or it is sold.
         if (role is { isDestroy: true }) breakOff();

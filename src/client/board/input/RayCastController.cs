@@ -25,7 +25,7 @@ public sealed class RayCastController : IDisposable
     public RayCastController()
     {
         var events = Facade.instance;
-        events.addEventListener(CoreEventType.ENERT_FRAME, onEnterFrame, 0);
+        events.listen(CoreEventType.ENERT_FRAME, onEnterFrame);
         events.addEventListener(FightEvent.OPEN_OR_CLOSE_RAY, onOpenOrCloseRay, 0);
         events.addEventListener(InputEventType.GUIDE_RAY_CAST, onGuidePress, 0);
         events.addEventListener(InputEventType.GUIDE_PANEL_OPENED, onGuideRelease, 0);
@@ -42,7 +42,7 @@ public sealed class RayCastController : IDisposable
     {
         resetProperty();
         var events = Facade.instance;
-        events.removeEventListener(CoreEventType.ENERT_FRAME, onEnterFrame);
+        events.unlisten(CoreEventType.ENERT_FRAME, onEnterFrame);
         events.removeEventListener(FightEvent.OPEN_OR_CLOSE_RAY, onOpenOrCloseRay);
         events.removeEventListener(InputEventType.GUIDE_RAY_CAST, onGuidePress);
         events.removeEventListener(InputEventType.GUIDE_PANEL_OPENED, onGuideRelease);
@@ -82,7 +82,7 @@ public sealed class RayCastController : IDisposable
         onMouseUp();
     }
 
-    private void onEnterFrame(Event e)
+    private void onEnterFrame()
     {
         if (!_isRay) return;
 

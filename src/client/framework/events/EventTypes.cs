@@ -4,14 +4,14 @@ namespace Orveline.Client.Framework;
 
 public static class CoreEventType
 {
-    public const string ENERT_FRAME = "enterFrame";
-    public const string LATE_ENERT_FRAME = "lateEnterFrame";
-    public const string FIXED_ENERT_FRAME = "fixedEnterFrame";
-    public const string AWAKE = "awake";
-    public const string START_UP = "startUp";
-    public const string RESTART_GAME = "restartGame";
-    public const string FOCUS_FRONT = "focusFront";
-    public const string FOCUS_BACK = "focusBack";
+    public static readonly Signal ENERT_FRAME = new("enterFrame");
+    public static readonly Signal LATE_ENERT_FRAME = new("lateEnterFrame");
+    public static readonly Signal FIXED_ENERT_FRAME = new("fixedEnterFrame");
+    public static readonly Signal AWAKE = new("awake");
+    public static readonly Signal START_UP = new("startUp");
+    public static readonly Signal RESTART_GAME = new("restartGame");
+    public static readonly Signal FOCUS_FRONT = new("focusFront");
+    public static readonly Signal FOCUS_BACK = new("focusBack");
 }
 
 public static class LoginEventType
@@ -32,40 +32,12 @@ public static class LoginEventType
     public const string QUICK_SDK_LOGOUT = "quickSdkLogout";
 }
 
-public static class LoadEventType
-{
-    public const string LOAD_COMPLETE = "loadComplete";
-    public const string LOAD_ASSETS_BY_PATH = "loadAssetsByPath";
-    public const string LOAD_ASSETS_BY_ID = "loadAssetsById";
-    public const string UNLOAD_ASSETS_BY_ID = "unloadAssetsById";
-    public const string LOAD_PROGRESS = "loadProgress";
-    public const string LOAD_SIZE = "loadSize";
-    public const string UPDATE_LOADING_PROGRESS = "updateLoadingProgress";
-}
-
 public static class NetWorkEvent
 {
     public const string CONNECT_RESPONSE = "connectResponse";
     public const string ON_RECIVE_MESSAGE = "onReciveMessage";
     public const string SERVER_DISCONNECT = "serverDisconnect";
     public const string SERVER_RECONNECT_SUCCESS = "serverReconnectSuccess";
-}
-
-public static class UpdaterEvent
-{
-    public const string START_CHECKUPDATE = "startCheckUpdate";
-    public const string CHECK_UPDATE_COMPLETE = "checkUpdateComplete";
-    public const string USE_GPRS_WARNING = "useGprsWarning";
-    public const string START_DOWNLOAD = "startDownLoad";
-    public const string DOWNLOAD_PROGRESS_UPDATE = "downLoadProgressUpdate";
-    public const string DOWNLOAD_SIZESPEED_UPDATE = "downLoadSizeSpeedUpdate";
-    public const string DOWNLOAD_COMPLETE = "downloadComplete";
-    public const string DOWNLOAD_FAIL = "downloadFail";
-    public const string UPDATE_COMPLETE = "updateComplete";
-    public const string MOVE_AB = "moveAb";
-    public const string MOVE_AB_DONE = "moveAbDone";
-    public const string CHECK_SUBPACK_DOWN = "checkSubpackDown";
-    public const string START_SUBPACK_DOWN = "startSubpackDown";
 }
 
 public static class GMEvent

@@ -30,7 +30,7 @@ public sealed class JumpState(Role role, RoleStateController controller) : RoleS
             return;
         }
 
-        Facade.instance.addEventListener(CoreEventType.ENERT_FRAME, onEnterFrame, 0);
+        Facade.instance.listen(CoreEventType.ENERT_FRAME, onEnterFrame);
         fly(move);
     }
 
@@ -46,7 +46,7 @@ public sealed class JumpState(Role role, RoleStateController controller) : RoleS
 
     public override void exit()
     {
-        Facade.instance.removeEventListener(CoreEventType.ENERT_FRAME, onEnterFrame);
+        Facade.instance.unlisten(CoreEventType.ENERT_FRAME, onEnterFrame);
         _isFlying = false;
         base.exit();
     }
@@ -69,7 +69,7 @@ public sealed class JumpState(Role role, RoleStateController controller) : RoleS
     }
 
     /// <summary>One clip for the way up, one for the way down; never back.</summary>
-    private void onEnterFrame(Event e)
+    private void onEnterFrame()
     {
         if (!_isFlying || _role.transform is not { } model) return;
 
