@@ -88,20 +88,13 @@ public sealed class LoaderCopyPanel : LoaderBase
         _listeners.add(CoreEventType.ENERT_FRAME, update);
         _listeners.add(CoreEventType.ENERT_FRAME, onFrame);
         _listeners.add(LoadEventType.UPDATE_LOADING_PROGRESS, onUpdateLoadingProgress);
-        listen(FightEventType.PLAY_ENTER_COPY_ACTION, onPlayerEnterCopy);
-        listen(FightEventType.PLAYER_PREPARE_ENTER_COPY, onPlayEnterCopyAction);
+        _listeners.add(FightEventType.PLAY_ENTER_COPY_ACTION, enterFight);
+        _listeners.add(FightEventType.PLAYER_PREPARE_ENTER_COPY, onPlayEnterCopyAction);
         // Before the match itself hears of it.
-        Facade.instance.addEventListener(LoginEventType.RELOGIN_SUCCESSED.name, Reconnect, 2);
+        _listeners.intercept(LoginEventType.RELOGIN_SUCCESSED, Reconnect, priority: 2);
     }
 
-    protected override void OnDisabled()
-    {
-        _listeners.clear();
-        var events = Facade.instance;
-        events.removeEventListener(FightEventType.PLAY_ENTER_COPY_ACTION, onPlayerEnterCopy);
-        events.removeEventListener(FightEventType.PLAYER_PREPARE_ENTER_COPY, onPlayEnterCopyAction);
-        events.removeEventListener(LoginEventType.RELOGIN_SUCCESSED.name, Reconnect);
-    }
+    protected override void OnDisabled() => _listeners.clear();
 
     protected override void OnDestroyed()
     {
@@ -114,8 +107,6 @@ public sealed class LoaderCopyPanel : LoaderBase
         if (!GameCommon.instance.isReconnect) report((uint)percentOf(progress));
     }
 
-    private static void listen(string type, EventCallBack callBack, int priority = 0) => Facade.instance.addEventListener(type, callBack, priority);
-
     // ---- Loading ----
 
     private void onUpdateLoadingProgress(uint percent)
@@ -123,7 +114,7 @@ public sealed class LoaderCopyPanel : LoaderBase
         if (!GameCommon.instance.isReconnect) report(percent);
     }
 
-    private static void report(uint percent) => Facade.instance.dispatchEventWith(FightEventType.UPDATE_SERVER_LOADING_PROGRESS, percent);
+    private static void report(uint percent) => Facade.instance.dispatch(FightEventType.UPDATE_SERVER_LOADING_PROGRESS, percent);
 
     private void changeTips(object? data)
     {
@@ -135,12 +126,10 @@ public sealed class LoaderCopyPanel : LoaderBase
 
     // ---- All are there: the places vanish, and the film begins ----
 
-    private void onPlayEnterCopyAction(Event e)
+    private void onPlayEnterCopyAction()
     {
         if (!_isPlayingEnterCopyAction && !_isTickOut) playKuangAction();
     }
-
-    private void onPlayerEnterCopy(Event e) => enterFight();
 
     private void enterFight()
     {
@@ -254,11 +243,11 @@ public sealed class LoaderCopyPanel : LoaderBase
         if (GameCommon.instance.isReconnect) askToReturn();
     }
 
-    private void Reconnect(Event e)
+    private bool Reconnect()
     {
-        e.isBreack = true;
         GameCommon.instance.isReconnect = true;
         askToReturn();
+        return true;
     }
 
     private void askToReturn()

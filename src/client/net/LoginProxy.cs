@@ -87,7 +87,7 @@ public class LoginProxy : ServerProxy
         listen(NetWorkEvent.SERVER_DISCONNECT, onConnectionLost);
         // Back in the match, or out of it: what comes next is news again.
         listen(FightEventType.BATTLE_RECONNECT_END, onReturned);
-        listen(SceneEventType.EXIT_FIGHT_SCENE, onReturned);
+        listen(SceneEventType.EXIT_FIGHT_SCENE, _ => onReturned());
         listen(GMEvent.GM_DISCONNECT, onGmDisconnect);
         listen(GMEvent.GM_RECONNECT, onGmReconnect);
 
@@ -126,31 +126,27 @@ public class LoginProxy : ServerProxy
         link.close();
     }
 
-    private void onLoginClick(LuaTable form)
+    private void onLoginClick(LoginForm form)
     {
         Log.Info("游戏登录");
-        _userInfo = (SystemTools.toString(form, "userName"), SystemTools.toString(form, "passWord"));
+        _userInfo = (form.userName, form.passWord);
         GameCommon.instance.myUserData.typedAccount = _userInfo.account;
         // Typed in by hand: that counts, whatever SDK was used before.
         _loginTokenRequest = null;
-        login(SystemTools.toString(form, "host"), SystemTools.toInt(form, "port"));
+        login(form.host, form.port);
     }
 
-    private void onOnlySdkLogin(LuaTable form)
+    private void onOnlySdkLogin(SdkLoginForm form)
     {
         Log.Info("sdk登录");
-        var host = SystemTools.toString(form, "host");
-        var port = SystemTools.toInt(form, "port");
-        var loginType = (SDKLoginType)SystemTools.toInt(form, "loginType");
-
         _sdkLoginComponent.onInternalLogin(request =>
         {
             _loginTokenRequest = request;
             GameCommon.instance.myUserData.typedAccount = null;
             GameCommon.instance.quickSDKComponent?.checkAniAddiction();
             request.Platform = platform();
-            storeSdkLogin(loginType, request.Token);
-            login(host, port);
+            storeSdkLogin(form.loginType, request.Token);
+            login(form.host, form.port);
         });
     }
 
@@ -361,7 +357,7 @@ public class LoginProxy : ServerProxy
         onConnectionLost();
     }
 
-    private void onReturned(Event e)
+    private void onReturned()
     {
         if (_state == State.In) IsReconnecting = false;
     }

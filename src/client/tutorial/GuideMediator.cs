@@ -18,7 +18,7 @@ public sealed class GuideMediator() : Mediator(NAME)
     public override void onRegister()
     {
         listen(GuideEventType.GUIDE_SC_BATTLE_START, onGuideSCBattleStart);
-        listen(FightEventType.ON_EXIT_FIGHT, _ => removeHooks(), First);
+        listen(FightEventType.ON_EXIT_FIGHT, removeHooks, First);
         listen(SceneEventType.EXIT_FIGHT_SCENE, _ => removeHooks(), First);
         // Only the core hears these by itself. The guided match waits for a player who is away.
         listen(CoreEventType.FOCUS_BACK, () => CsCallLua.dispatchEventWith(CoreEventType.FOCUS_BACK.name, null));
@@ -48,7 +48,7 @@ public sealed class GuideMediator() : Mediator(NAME)
         };
     }
 
-    private void onGuideSCBattleStart(Event e)
+    private void onGuideSCBattleStart()
     {
         removeHooks();
         _hooks = [new CopyProxyGuideHook(), new FightProxyGuideHook(), new EquipProxyGuideHook(), new FightGuideManager()];

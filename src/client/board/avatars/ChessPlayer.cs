@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Orveline.Client.Framework;
 using Orveline.Client.Move;
@@ -36,7 +35,7 @@ public sealed class ChessPlayer : IRole, IAvatar, IPartOfMatch
 
     private readonly MoveStateManager _moveController = new();
     private readonly RoleAction _roleAction = new();
-    private readonly List<object> _hurtList = [];
+    private readonly List<uint> _hurtList = [];
     private Transform? _pointedAt;
     private bool _isDragRole;
 
@@ -104,7 +103,7 @@ public sealed class ChessPlayer : IRole, IAvatar, IPartOfMatch
         if (isEnter) refreshPostion(0);
         playEffect(isEnter ? ArriveEffect : LeaveEffect);
         if (!isEnter) hide();
-        Facade.instance.dispatchEventWith(FightEventType.CHESSPLAYER_TRANSPORT, new AvatarJourney(uid, isEnter));
+        Facade.instance.dispatch(FightEventType.CHESSPLAYER_TRANSPORT, new AvatarJourney(uid, isEnter));
     }
 
     public void delayTransPost(bool isEnter) => Timmer.instance.addDelayCallBack(ArrivalSeconds, arrive, isEnter);
@@ -274,8 +273,8 @@ public sealed class ChessPlayer : IRole, IAvatar, IPartOfMatch
     private void lower(uint damage)
     {
         hp -= damage;
-        _hurtList.InsertRange(0, [long.Parse(uid, CultureInfo.InvariantCulture), damage]);
-        Facade.instance.dispatchEventWith(FightEventType.CHESSPLAYER_HURT, _hurtList, toLua: true);
+        _hurtList.Insert(0, damage);
+        Facade.instance.dispatch(FightEventType.CHESSPLAYER_HURT, new AvatarHurt(uid, _hurtList), toLua: true);
     }
 
     // ---- What the player does ----

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Orveline.Client.Framework;
 
 namespace Orveline.Client;
@@ -27,9 +26,9 @@ public class OperationDragResult
             return;
         }
 
-        Facade.instance.dispatchEventWith(FightEventType.HERO_MOVE_DRAG, new HeroMove(hero, cell, currentGrid!.roleId), error =>
+        Facade.instance.ask(FightEventType.HERO_MOVE_DRAG, new HeroMove(hero, cell, currentGrid!.roleId), error =>
         {
-            if (Convert.ToInt32(error, CultureInfo.InvariantCulture) != 0 && !role.isDestroy) operation.putBack(role);
+            if (error != 0 && !role.isDestroy) operation.putBack(role);
         });
     }
 

@@ -35,7 +35,7 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
         var events = Facade.instance;
         events.addEventListener(CopySceneDataEventType.GET_ENEMY_LIST_BY_ROLE, getEnemyListByRole, 0);
         events.addEventListener(CopySceneDataEventType.GET_TEAMMATE_LIST_BY_ROLE, getTeamMateListByRole, 0);
-        events.addEventListener(FightEventType.FORMATION_CHANGED_OFFER_SHOP_UPDATA, onRecommendationsChanged, 0);
+        events.listen(FightEventType.FORMATION_CHANGED_OFFER_SHOP_UPDATA, onRecommendationsChanged);
         events.addEventListener(RoleEventType.RAGE_STATUS_START, onRageChanged, 0);
         events.addEventListener(RoleEventType.RAGE_STATUS_END, onRageChanged, 0);
     }
@@ -56,7 +56,7 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
         var events = Facade.instance;
         events.removeEventListener(CopySceneDataEventType.GET_ENEMY_LIST_BY_ROLE, getEnemyListByRole);
         events.removeEventListener(CopySceneDataEventType.GET_TEAMMATE_LIST_BY_ROLE, getTeamMateListByRole);
-        events.removeEventListener(FightEventType.FORMATION_CHANGED_OFFER_SHOP_UPDATA, onRecommendationsChanged);
+        events.unlisten(FightEventType.FORMATION_CHANGED_OFFER_SHOP_UPDATA, onRecommendationsChanged);
         events.removeEventListener(RoleEventType.RAGE_STATUS_START, onRageChanged);
         events.removeEventListener(RoleEventType.RAGE_STATUS_END, onRageChanged);
         recycleRoles();
@@ -150,7 +150,7 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
 
     // ---- Marks under their feet ----
 
-    private void onRecommendationsChanged(Event e)
+    private void onRecommendationsChanged()
     {
         foreach (var role in roles) markRecommended(role);
     }
@@ -184,9 +184,9 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
 
     private void showRage()
     {
-        Facade.instance.dispatchEventWith(FightEventType.HIDE_KUANG_BAO_EFFECT, null, toLua: true);
+        Facade.instance.dispatch(FightEventType.HIDE_KUANG_BAO_EFFECT, toLua: true);
         if (_sceneData is CopySceneData { isOver: false } && fightProxy.dataManager.isRage)
-            Facade.instance.dispatchEventWith(FightEventType.SHOW_KUANG_BAO_EFFECT, null, toLua: true);
+            Facade.instance.dispatch(FightEventType.SHOW_KUANG_BAO_EFFECT, toLua: true);
     }
 
     // ---- Who stands on whose side ----

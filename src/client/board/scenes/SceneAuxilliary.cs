@@ -135,7 +135,7 @@ public class SceneAuxilliary(CopyMediator mediator)
         {
             // One blow is enough for all.
             if (_struck.Add(target.uid))
-                Facade.instance.dispatchEventWith(FightEventType.CS_2_LUA_ROLE_ATTACK_CHESS, new AttackRoleData { uid = target.uid, roleHurt = hurtValue }, toLua: true);
+                Facade.instance.dispatch(FightEventType.CS_2_LUA_ROLE_ATTACK_CHESS, new AttackRoleData { uid = target.uid, roleHurt = hurtValue }, toLua: true);
             role.playEffect(HitEffect);
         });
     }
@@ -163,12 +163,4 @@ public struct DragMoveEffectData
     public float x;
     public float y;
     public float z;
-}
-
-/// <summary>An avatar is struck.</summary>
-[ScriptVisible]
-public struct AttackRoleData
-{
-    public string uid;
-    public uint roleHurt;
 }

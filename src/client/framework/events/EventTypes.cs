@@ -1,5 +1,3 @@
-using Orveline.Engine;
-
 namespace Orveline.Client.Framework;
 
 // The names of the events that the framework and the scripts share.
@@ -14,37 +12,6 @@ public static class CoreEventType
     public static readonly Signal RESTART_GAME = new("restartGame");
     public static readonly Signal FOCUS_FRONT = new("focusFront");
     public static readonly Signal FOCUS_BACK = new("focusBack");
-}
-
-public static class LoginEventType
-{
-    public static readonly Signal LOAD_LOGIN_SCENE = new("loadLoginScene");
-
-    /// <summary>The scripts tell "userName", "passWord", "host" and "port".</summary>
-    public static readonly Event<LuaTable> ON_LOGIN_CLICK = new("onLoginClick");
-
-    /// <summary>Asks the service at this address for its game servers.</summary>
-    public static readonly Event<string> REQUEST_SERVER_GROUP = new("requestServerGroup");
-
-    /// <summary>The service's answer as it is; none after a failure.</summary>
-    public static readonly Event<string?> REQUEST_SERVER_GROUP_RESULT = new("requestServerGroupResult");
-
-    public static readonly Signal LOGIN_SUCCESSED = new("loginSuccessed");
-    public static readonly Signal RELOGIN_SUCCESSED = new("reloginSuccessed");
-    public static readonly Signal RECONNECT_LOAD_COMPLETE = new("reconnectLoadComplete");
-    public static readonly Signal NOTIFY_USERDATA_2_LUA = new("NotifyUserData2Lua");
-
-    /// <summary>The server's clock: seconds since 1970.</summary>
-    public static readonly Event<uint> SET_SERVICE_TIME = new("setServiceTime");
-
-    public static readonly Signal INIT_LOCAL_LANGUAGE = new("initLocalLanguage");
-
-    /// <summary>The scripts tell "loginType", "host" and "port".</summary>
-    public static readonly Event<LuaTable> ONLY_SDK_LOGIN = new("onlySdkLogin");
-
-    public static readonly Signal SDK_LOGOUT = new("sdkLogout");
-    public static readonly Signal SETTING_CLICK_EXIT_LOGIN = new("settingClickExitLogin");
-    public static readonly Signal QUICK_SDK_LOGOUT = new("quickSdkLogout");
 }
 
 public static class NetWorkEvent

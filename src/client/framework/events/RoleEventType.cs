@@ -58,25 +58,3 @@ public static class SceneEventType
     public const string EXIT_FIGHT_SCENE = "exitFightScene";
     public const string ENTER_RESULT_WAITING_SCENE = "enterResultWaitingScene";
 }
-
-/// <summary>What falls on the boards and is picked up; the scripts draw it.</summary>
-public static class EquipEventType
-{
-    public const string DROP_EQUIPMENT = "dropEquipment";
-    public const string EQUIPMENT_PICKED_UP = "equipmentPickedUp";
-    public const string CLEAR_DROP_LIST = "clearDropList";
-    public const string UPDATE_RECONNECT_DROP = "updateReconnectDrop";
-
-    // The scripts tell what a hero wears; the bars and the scripts themselves follow the role.
-    public const string ROLE_PUT_ONED_EQUIPMENT = "rolePutOnedEquipment";
-    public const string ROLE_PUT_OFFED_EQUIPMENT = "rolePutOffedEquipment";
-    public const string UPDATE_RECONNECT_ROLE_EQUIP = "updateReconnectRoleEquip";
-    public const string ROLE_EQUIP_UPDATE = "roleEquipUpdate"; // RoleData
-    public const string ROLE_CHOOSE_SHOW_FETTER = "roleChooseShowFetter"; // RoleData
-
-    /// <summary>The player wants what lies on a cell.</summary>
-    public const string ACTIVE_PICKUP_EQUIPMENT = "activePickupEquipment";
-
-    public const string EQUIPMENT_COLLIDE_ROLE = "equipmentCollideRole";
-    public const string CANCEL_EQUIP_COLLIDE_ROLE = "cancelEquipCollideRole";
-}

@@ -40,10 +40,10 @@ public partial class FightProxy : ServerProxy
         fightUserAgency = new FightUserAgency();
         fightUserAgency.onRegister();
 
-        listen(FightEventType.HERO_MOVE_DRAG, heroMoveDrag);
+        answer(FightEventType.HERO_MOVE_DRAG, heroMoveDrag);
         listen(SceneEventType.ENTER_FIGHT_SCENE, onEnterFightScene);
         listen(FightEventType.ON_EXIT_FIGHT, onExitFightScene);
-        listen(SceneEventType.ENTER_RESULT_WAITING_SCENE, onExitFightScene);
+        listen(SceneEventType.ENTER_RESULT_WAITING_SCENE, _ => onExitFightScene());
         listen(CopySceneDataEventType.GET_GRID_POS_BY_POSITION, getGridPosByPosition);
         listen(CopySceneDataEventType.GET_INDEX_BY_GRID_POS, getIndexByGridPos);
         listen(CopySceneDataEventType.GET_POSITION_BY_GRID_POS, getPositionByGridPos);
@@ -60,10 +60,8 @@ public partial class FightProxy : ServerProxy
     // ---- The player's hand ----
 
     /// <summary>Asks the server to move a hero. A place that was refused is told to the caller, who puts the hero back.</summary>
-    protected virtual void heroMoveDrag(Event e)
+    protected virtual void heroMoveDrag(HeroMove move, Action<int> reply)
     {
-        var move = (HeroMove)e.data!;
-        var reply = e.callBack;
         var (id, cell) = (move.hero.serverId, (uint)move.cell);
 
         if (BoardCells.isOnBench(move.cell) && move.hero.inWait)
@@ -74,11 +72,8 @@ public partial class FightProxy : ServerProxy
             ask(MessageType.CS_BATTLE_ACTION_UP_ROLE, new Wire.BattleAction_UpRole_Req { NServerID = id, NPos = cell }, reply);
     }
 
-    protected static void ask(string route, IMessage request, CallBack? reply)
-    {
-        MessageCallBack? onReply = reply == null ? null : body => reply(Wire.Result.Parser.ParseFrom(body).ErrorCode);
-        ServerDelegate.instance.sendMessage(route, request.ToByteArray(), onReply);
-    }
+    protected static void ask(string route, IMessage request, Action<int> reply) =>
+        ServerDelegate.instance.sendMessage(route, request.ToByteArray(), body => reply(Wire.Result.Parser.ParseFrom(body).ErrorCode));
 
     // ---- Questions about cells: columns and rows count from 1 ----
 
@@ -115,7 +110,7 @@ public partial class FightProxy : ServerProxy
         if (GameCommon.isTest) new FightProxyHook().startHook();
     }
 
-    private void onExitFightScene(Event e)
+    private void onExitFightScene()
     {
         ServerDelegate.instance.clearFightFix();
         dataManager.resetRageStatus();

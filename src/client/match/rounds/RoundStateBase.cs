@@ -25,13 +25,13 @@ public class RoundStateBase(ERoundState state, CopyMediator mediator, params Rou
     public virtual void enter(RoundData round)
     {
         // Before anybody else who hears that the board has changed.
-        Facade.instance.addEventListener(FightEventType.CHANGE_SCENE, onChangeScene, 3);
+        Facade.instance.listen(FightEventType.CHANGE_SCENE, onChangeScene, 3);
         switchStage(round.stage, round);
     }
 
     public virtual void exit()
     {
-        Facade.instance.removeEventListener(FightEventType.CHANGE_SCENE, onChangeScene);
+        Facade.instance.unlisten(FightEventType.CHANGE_SCENE, onChangeScene);
         currentStage?.exit();
         currentStage = null;
     }
@@ -61,7 +61,7 @@ public class RoundStateBase(ERoundState state, CopyMediator mediator, params Rou
     {
     }
 
-    private void onChangeScene(Event e)
+    private void onChangeScene()
     {
         try
         {
@@ -78,9 +78,10 @@ public class RoundStateBase(ERoundState state, CopyMediator mediator, params Rou
 /// <summary>One stage of a round: what it begins in <see cref="enter"/>, it ends in <see cref="exit"/>.</summary>
 public abstract class RoundStageBase(ERoundStage stage, CopyMediator mediator) : IPartOfMatch
 {
-    private readonly List<(string Type, EventCallBack CallBack)> _listeners = [];
-
     public ERoundStage stage { get; } = stage;
+
+    /// <summary>What the stage listens to until it ends.</summary>
+    protected Listeners listeners { get; } = new();
 
     protected CopyMediator _mediator { get; } = mediator;
 
@@ -92,17 +93,15 @@ public abstract class RoundStageBase(ERoundStage stage, CopyMediator mediator) :
 
     public virtual void exit()
     {
-        foreach (var (type, callBack) in _listeners) Facade.instance.removeEventListener(type, callBack);
-        _listeners.Clear();
+        listeners.clear();
         Log.Info($"===== ERoundStage:{stage} exit");
     }
 
-    /// <summary>Listens until the stage ends.</summary>
-    protected void listen(string type, EventCallBack callBack, int priority = 0)
+    protected void listen(string type, EventCallBack callBack)
     {
-        Facade.instance.addEventListener(type, callBack, priority);
-        _listeners.Add((type, callBack));
+        Facade.instance.addEventListener(type, callBack, 0);
+        listeners.whenCleared(() => Facade.instance.removeEventListener(type, callBack));
     }
 
-    protected static void tell(string type, object? value = null) => Facade.instance.dispatchEventWith(type, value);
+    protected static void tell(Signal type) => Facade.instance.dispatch(type);
 }

@@ -31,7 +31,7 @@ public class SDKProxy() : Proxy(NAME)
         listen(LoginEventType.LOGIN_SUCCESSED, onLoginSuccess);
         listen(SDKEvent.REQUEST_AUTHENTICATION, requestAuthentication);
         listen(SDKEvent.REQUEST_UPLOAD_STATISTICS, reqUploadStatics);
-        listen(SDKEvent.REQUEST_UPLOAD_STATISTICS_CS, reqUploadStaticsCs);
+        listen(SDKEvent.REQUEST_UPLOAD_STATISTICS_CS, reqUploadStatics);
         listen(SDKEvent.GET_IS_EDITOR, getIsEditor);
         listen(SDKEvent.REQUEST_SDK, requestSDK);
 
@@ -66,21 +66,14 @@ public class SDKProxy() : Proxy(NAME)
 
     private void onLoginSuccess() => hasLogin = true;
 
-    private void requestAuthentication(LuaTable person) =>
-        Authentication.request(SystemTools.toString(person, "id"), SystemTools.toString(person, "name"));
+    private void requestAuthentication(Person person) => Authentication.request(person.id, person.name);
 
-    private void reqUploadStatics(LuaTable record)
-    {
-        if (hasLogin) Statistics.instance.CheckPointPost(SystemTools.toInt(record, "type"), SystemTools.toInt(record, "info"));
-    }
-
-    private void reqUploadStaticsCs(StatisticsPoint point)
+    private void reqUploadStatics(StatisticsPoint point)
     {
         if (hasLogin) Statistics.instance.CheckPointPost((int)point.type, point.info);
     }
 
-    private void getIsEditor() =>
-        dispatch(SDKEvent.GET_IS_EDITOR_RESULT, GameCommon.instance.isEditor, toLua: true);
+    private void getIsEditor() => dispatch(SDKEvent.GET_IS_EDITOR_RESULT, GameCommon.instance.isEditor, toLua: true);
 
     private void requestSDK(string name)
     {

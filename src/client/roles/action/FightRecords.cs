@@ -1,4 +1,5 @@
 using System.Numerics;
+using Orveline.Client.Framework;
 using Orveline.Engine;
 
 namespace Orveline.Client;
@@ -115,4 +116,14 @@ public struct ClickRoleData
     public float x;
     public float z;
     public Role? role;
+}
+
+// What the roles tell of themselves.
+public static partial class FightEventType
+{
+    /// <summary>The fallen hero, towards which nothing points any more.</summary>
+    public static readonly Event<uint> ROLE_DEATH_REMOVE_EFFECT = new("roleDeathRemoveEffect");
+
+    public static readonly Event<Role> SHOW_BLOOD_AND_MAGIC = new("showBloodAndMagic");
+    public static readonly Event<Role> ON_ADD_ROLE_SUCCESS = new("onAddRoleSuccess");
 }

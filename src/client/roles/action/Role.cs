@@ -295,8 +295,8 @@ public sealed partial class Role : IRole
         }
 
         playWaitingEffect();
-        if (_isWaitShowBlood) Facade.instance.dispatchEventWith(FightEventType.SHOW_BLOOD_AND_MAGIC, this);
-        if (_isShowNormalBlood) Facade.instance.dispatchEventWith(FightEventType.ON_ADD_ROLE_SUCCESS, this);
+        if (_isWaitShowBlood) Facade.instance.dispatch(FightEventType.SHOW_BLOOD_AND_MAGIC, this);
+        if (_isShowNormalBlood) Facade.instance.dispatch(FightEventType.ON_ADD_ROLE_SUCCESS, this);
         (_isWaitShowBlood, _isShowNormalBlood) = (false, false);
         playWaitingFightEffect();
     }

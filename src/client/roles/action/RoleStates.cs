@@ -63,7 +63,7 @@ public sealed class DeathState(Role role, RoleStateController controller) : Role
 
         base.enter(data);
         tell(RoleEventType.REMOVE_ROLE_FROM_SCENE, toLua: true);
-        tell(FightEventType.ROLE_DEATH_REMOVE_EFFECT, toLua: false);
+        Facade.instance.dispatch(FightEventType.ROLE_DEATH_REMOVE_EFFECT, _role.serverId);
         _role.roleAction.death();
         if (_role.roleData is { } fallen) Facade.instance.dispatch(SoundEvent.PLAY_SOUND, fallen.deathSoundId, toLua: true);
 

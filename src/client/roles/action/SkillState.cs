@@ -90,7 +90,7 @@ public sealed class SkillState(Role role, RoleStateController controller) : Role
 
     private void comeBack()
     {
-        Facade.instance.dispatchEventWith(FightEventType.SHOW_BLOOD_AND_MAGIC, _role);
+        Facade.instance.dispatch(FightEventType.SHOW_BLOOD_AND_MAGIC, _role);
         changeState(RoleStateType.IDLE_STATE);
     }
 

@@ -1,3 +1,4 @@
+using Orveline.Client.Framework;
 using Orveline.Engine;
 
 namespace Orveline.Client.Robot;
@@ -75,7 +76,7 @@ public abstract class RobotRoleState(RobotRole role, RoleStateType stateType)
         if (role.isDeath) changeState(RoleStateType.DEATH_STATE);
 
         var (fight, events) = (role.fight, role.fight.events);
-        events.dispatchEventWith(ClientEvent.SC_ROLE_HURT, new RobotWound(
+        events.dispatch(ClientEvent.SC_ROLE_HURT, new RobotWound(
             role.id, data.hp, data.mp, role.isDeath, role.gx, role.gy, hurt.attackerId, role.sceneId));
 
         var place = fight.findPlaceInMatch?.Invoke(role);
