@@ -19,6 +19,13 @@ public sealed class Listeners
         whenCleared(() => bus.unlisten(type, listener));
     }
 
+    /// <inheritdoc cref="TypedEvents.intercept(IEventDispatcher, Signal, Func{bool}, int)"/>
+    public void intercept(Signal type, Func<bool> listener, int priority)
+    {
+        bus.intercept(type, listener, priority);
+        whenCleared(() => bus.unintercept(type, listener));
+    }
+
     /// <inheritdoc cref="TypedEvents.intercept{T}(IEventDispatcher, Event{T}, Func{T, bool}, int)"/>
     public void intercept<T>(Event<T> type, Func<T, bool> listener, int priority)
     {

@@ -34,6 +34,10 @@ public static class TypedEvents
     public static void listen<T>(this IEventDispatcher bus, Event<T> type, Action<T> listener, int priority = 0) =>
         bus.addEventListener(type.name, new Listener<T, Action<T>>(type, listener).hear, priority);
 
+    /// <inheritdoc cref="intercept{T}(IEventDispatcher, Event{T}, Func{T, bool}, int)"/>
+    public static void intercept(this IEventDispatcher bus, Signal type, Func<bool> listener, int priority) =>
+        bus.addEventListener(type.name, listener.intercept, priority);
+
     /// <summary>Hears of something before others do, and keeps it from them by answering true.</summary>
     public static void intercept<T>(this IEventDispatcher bus, Event<T> type, Func<T, bool> listener, int priority) =>
         bus.addEventListener(type.name, new Listener<T, Func<T, bool>>(type, listener).intercept, priority);
@@ -58,6 +62,9 @@ public static class TypedEvents
     public static void unlisten<T>(this IEventDispatcher bus, Event<T> type, Action<T> listener) =>
         bus.removeEventListener(type.name, new Listener<T, Action<T>>(type, listener).hear);
 
+    public static void unintercept(this IEventDispatcher bus, Signal type, Func<bool> listener) =>
+        bus.removeEventListener(type.name, listener.intercept);
+
     public static void unintercept<T>(this IEventDispatcher bus, Event<T> type, Func<T, bool> listener) =>
         bus.removeEventListener(type.name, new Listener<T, Func<T, bool>>(type, listener).intercept);
 
@@ -78,6 +85,8 @@ public static class TypedEvents
         one == other || (one.Method == other.Method && one.Method.DeclaringType == typeof(TypedEvents) && Equals(one.Target, other.Target));
 
     private static void hear(this Action listener, Event e) => listener();
+
+    private static void intercept(this Func<bool> listener, Event e) => e.isBreack = listener();
 
     private static void hear<T>(this Listener<T, Action<T>> listener, Event e) => listener.method(listener.type.read(e.data));
 

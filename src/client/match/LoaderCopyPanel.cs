@@ -91,15 +91,10 @@ public sealed class LoaderCopyPanel : LoaderBase
         _listeners.add(FightEventType.PLAY_ENTER_COPY_ACTION, enterFight);
         _listeners.add(FightEventType.PLAYER_PREPARE_ENTER_COPY, onPlayEnterCopyAction);
         // Before the match itself hears of it.
-        listen(LoginEventType.RELOGIN_SUCCESSED, Reconnect, priority: 2);
+        _listeners.intercept(LoginEventType.RELOGIN_SUCCESSED, Reconnect, priority: 2);
     }
 
-    protected override void OnDisabled()
-    {
-        _listeners.clear();
-        var events = Facade.instance;
-        events.removeEventListener(LoginEventType.RELOGIN_SUCCESSED, Reconnect);
-    }
+    protected override void OnDisabled() => _listeners.clear();
 
     protected override void OnDestroyed()
     {
@@ -111,8 +106,6 @@ public sealed class LoaderCopyPanel : LoaderBase
     {
         if (!GameCommon.instance.isReconnect) report((uint)percentOf(progress));
     }
-
-    private static void listen(string type, EventCallBack callBack, int priority = 0) => Facade.instance.addEventListener(type, callBack, priority);
 
     // ---- Loading ----
 
@@ -250,11 +243,11 @@ public sealed class LoaderCopyPanel : LoaderBase
         if (GameCommon.instance.isReconnect) askToReturn();
     }
 
-    private void Reconnect(Event e)
+    private bool Reconnect()
     {
-        e.isBreack = true;
         GameCommon.instance.isReconnect = true;
         askToReturn();
+        return true;
     }
 
     private void askToReturn()
@@ -290,7 +283,7 @@ public sealed class LoaderCopyPanel : LoaderBase
                 hiden();
                 break;
             case NoMatch:
-                Facade.instance.dispatchEventWith(SystemEventType.LOAD_HALL_SCENE, null, toLua: true);
+                Facade.instance.dispatch(SystemEventType.LOAD_HALL_SCENE, toLua: true);
                 break;
         }
     }

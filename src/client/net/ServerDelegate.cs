@@ -295,7 +295,7 @@ public class ServerDelegate
         }
 
         Facade.instance.unlisten(CoreEventType.ENERT_FRAME, loop);
-        Facade.instance.dispatchEventWith(NetWorkEvent.SERVER_DISCONNECT, null, toLua: true);
+        Facade.instance.dispatch(NetWorkEvent.SERVER_DISCONNECT, toLua: true);
     }
 
     private void handleMessages()

@@ -73,10 +73,3 @@ public class TriggerProxy : ServerProxy
             dispatch(RoleEventType.TRIGGER_CONTINUE_HURT, new TriggerHurt(target, values));
     }
 }
-
-/// <summary>A role's trigger reaches its targets.</summary>
-public sealed record TriggerEffect(uint roleId, List<uint> targetIds, TriggerData trigger, int column, int row);
-
-/// <summary>A trigger goes on hurting a role.</summary>
-/// <param name="values">the numbers to show, one after the other</param>
-public sealed record TriggerHurt(uint roleId, int[] values);

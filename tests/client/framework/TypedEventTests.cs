@@ -70,18 +70,24 @@ public class TypedEventTests
     [Fact]
     public void WhoeverInterceptsKeepsWhatIsWanted()
     {
-        var press = new Event<int>("press");
+        var (press, back) = (new Event<int>("press"), new Signal("back"));
         _bus.listen(press, place => _heard.Add(place));
+        _bus.listen(back, () => _heard.Add("back"));
         _bus.intercept(press, isWanted, priority: 1);
+        _bus.intercept(back, isAway, priority: 1);
 
         _bus.dispatch(press, 3);
         _bus.dispatch(press, 4);
+        _bus.dispatch(back);
         _bus.unintercept(press, isWanted);
+        _bus.unintercept(back, isAway);
         _bus.dispatch(press, 3);
+        _bus.dispatch(back);
 
-        Assert.Equal([4, 3], _heard);
+        Assert.Equal([4, 3, "back"], _heard);
 
         static bool isWanted(int place) => place == 3;
+        static bool isAway() => true;
     }
 
     [Fact]
@@ -102,13 +108,13 @@ public class TypedEventTests
         var other = new Question<int, string>("other");
         Action<string>? reply = null;
         _bus.answer(move, (_, later) => reply = later);
-        _bus.answer(other, cell => $"other {cell}");
+        _bus.answer(other, cell => $"cell {cell}");
 
         _bus.ask(move, 7, _heard.Add);
         // The bus has used the event for another question meanwhile.
-        _bus.ask(other, 8, _heard.Add);
+        _bus.ask(other, 8, answer => _heard.Add($"other {answer}"));
         reply!("free");
-        Assert.Equal(["other 8", "free"], _heard);
+        Assert.Equal(["other cell 8", "free"], _heard);
 
         _bus.intercept(move, Refuse, priority: 1);
         Assert.Equal("taken", _bus.ask(move, 9));

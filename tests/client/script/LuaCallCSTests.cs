@@ -54,7 +54,7 @@ public class LuaCallCSTests
             function raise() LuaCallCS.initOption(3, "text") end
             """);
         var data = new List<object?>();
-        GameFacade.instance.addEventListener(SystemEventType.LUA_2_CS_SET_OPTION, Remember, 10);
+        GameFacade.instance.addEventListener(SystemEventType.LUA_2_CS_SET_OPTION.name, Remember, 10);
         GameFacade.instance.addEventListener(LoadEventType.LOAD_ASSETS_BY_ID.name, Remember, 10);
 
         Assert.Equal(true, ClientGame.Ask("store"));

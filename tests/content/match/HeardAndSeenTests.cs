@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Orveline.Client;
 using Orveline.Client.Framework;
@@ -22,7 +21,7 @@ public sealed class HeardAndSeenTests : IDisposable
     public HeardAndSeenTests()
     {
         var events = GameFacade.instance;
-        events.addEventListener(SoundEvent.PLAY_SOUND, onSound, 0);
+        events.listen(SoundEvent.PLAY_SOUND, onSound);
         events.listen(RoleEventType.ON_ROLE_DRAG_TRANSFORM, _ => _carried++);
         events.listen(RoleEventType.ON_ROLE_DRAG_END_TRANSFORM, _ => _carried--);
     }
@@ -143,9 +142,9 @@ public sealed class HeardAndSeenTests : IDisposable
         return true;
     }
 
-    private void onSound(Event e)
+    private void onSound(uint id)
     {
-        var row = (LuaTable?)CsCallLua.getConfData("SoundConf")![Convert.ToInt64(e.data, CultureInfo.InvariantCulture)];
+        var row = (LuaTable?)CsCallLua.getConfData("SoundConf")![(long)id];
         if (row != null) _heard.Add(SystemTools.toString(row, "audioName")["sound/".Length..]);
     }
 

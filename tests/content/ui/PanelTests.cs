@@ -193,7 +193,7 @@ public sealed class PanelTests : IDisposable
 
         static List<int> Paces(params int[] counted) => [.. counted.Select(frames =>
         {
-            GameFacade.instance.dispatchEventWith("boardFPS", $"{frames}", toLua: true);
+            GameFacade.instance.dispatch(SystemEventType.BOARD_FPS, $"{frames}", toLua: true);
             return Engine.Window.FrameRate;
         })];
     }

@@ -70,7 +70,7 @@ public sealed class LoaderComponent
         currentLoader = null;
     }
 
-    public void onExitScene(Event e)
+    public void onExitScene()
     {
         clear();
     }

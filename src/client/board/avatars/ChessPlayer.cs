@@ -302,7 +302,7 @@ public sealed class ChessPlayer : IRole, IAvatar, IPartOfMatch
     {
         if (data == null || CsCallLua.GetPlayerConfById(data.chessplayerResId) is not { } row) return;
         if (SystemTools.toUintArray(row, voice) is { Length: > 0 } sounds)
-            Facade.instance.dispatchEventWith(SoundEvent.PLAY_SOUND, sounds[Chance.Range(0, sounds.Length)]);
+            Facade.instance.dispatch(SoundEvent.PLAY_SOUND, sounds[Chance.Range(0, sounds.Length)]);
     }
 
     // ---- Clips ----

@@ -151,6 +151,6 @@ public class SceneAuxilliary(CopyMediator mediator)
     private static void boast(Role role, List<Role> roles)
     {
         if (role.roleData is { } hero && CsCallLua.CheckRoleAttackMax(hero.ownerUserID ?? "", role.serverId, roles))
-            Facade.instance.dispatchEventWith(SoundEvent.PLAY_SOUND, hero.winSoundId, toLua: true);
+            Facade.instance.dispatch(SoundEvent.PLAY_SOUND, hero.winSoundId, toLua: true);
     }
 }

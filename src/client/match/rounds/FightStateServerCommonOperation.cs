@@ -49,7 +49,7 @@ public sealed class FightStateServerCommonOperation(CopyMediator mediator)
             board.addRole(role, addWait: true);
             playIdleEffect(role);
             // It takes the place of the sound with which any hero is set down.
-            if (known == null && role.isMyRole) Facade.instance.dispatchEventWith(SoundEvent.PLAY_SOUND, hero.buySoundId, toLua: true);
+            if (known == null && role.isMyRole) Facade.instance.dispatch(SoundEvent.PLAY_SOUND, hero.buySoundId, toLua: true);
         }
 
         refreshMarks(board, openMoreSound: false);

@@ -9,8 +9,8 @@ namespace Orveline.Client;
 /// </summary>
 public class RoundStateBase(ERoundState state, CopyMediator mediator, params RoundStageBase[] stages)
 {
-    private const int HallMusic = 1014011;
-    private const int FightMusic = 1014021;
+    private const uint HallMusic = 1014011;
+    private const uint FightMusic = 1014021;
 
     public ERoundState state { get; } = state;
 
@@ -53,7 +53,7 @@ public class RoundStateBase(ERoundState state, CopyMediator mediator, params Rou
         currentStage = next;
         next.enter(round);
 
-        static void play(int music) => Facade.instance.dispatchEventWith(SoundEvent.PLAY_SOUND, music, toLua: true);
+        static void play(uint music) => Facade.instance.dispatch(SoundEvent.PLAY_SOUND, music, toLua: true);
     }
 
     /// <summary>The player watches another board.</summary>
@@ -95,12 +95,6 @@ public abstract class RoundStageBase(ERoundStage stage, CopyMediator mediator) :
     {
         listeners.clear();
         Log.Info($"===== ERoundStage:{stage} exit");
-    }
-
-    protected void listen(string type, EventCallBack callBack)
-    {
-        Facade.instance.addEventListener(type, callBack, 0);
-        listeners.whenCleared(() => Facade.instance.removeEventListener(type, callBack));
     }
 
     protected static void tell(Signal type) => Facade.instance.dispatch(type);

@@ -105,6 +105,36 @@ public readonly record struct CancelData(uint sceneId, uint cancelerId, uint ski
 /// <param name="time">In seconds.</param>
 public readonly record struct JumpData(uint sceneId, uint moverId, uint gridIndex, float time, uint moveType);
 
+/// <summary>A hero is dragged over a cell.</summary>
+[ScriptVisible]
+public struct DragMoveEffectData
+{
+    public uint serId;
+    public float x;
+    public float y;
+    public float z;
+}
+
+/// <summary>A role and where it stands.</summary>
+[ScriptVisible]
+public struct ClickRoleData
+{
+    /// <summary>Whose it is.</summary>
+    public string userId;
+
+    public uint serverId;
+    public float x;
+    public float z;
+    public Role? role;
+}
+
+/// <summary>Where roles are, for the scripts.</summary>
+public static class GridEffectEventType
+{
+    public static readonly Event<DragMoveEffectData> ON_DRAG_SHOW_EFFECT = new("onDragShowEffect");
+    public static readonly Event<ClickRoleData> ROLE_CHANGE_POSITION = new("roleChangePosition");
+}
+
 // What the roles tell of themselves.
 public static partial class FightEventType
 {

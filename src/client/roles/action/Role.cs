@@ -196,7 +196,7 @@ public sealed partial class Role : IRole
     {
         var sound = roleData?.deathSoundId;
         _stateController.input(RoleStateType.DEATH_STATE, null);
-        if (sound is { } id) Facade.instance.dispatchEventWith(SoundEvent.PLAY_SOUND, id, toLua: true);
+        if (sound is { } id) Facade.instance.dispatch(SoundEvent.PLAY_SOUND, id, toLua: true);
     }
 
     public void revive(ReviceData data) => _stateController.input(RoleStateType.REVIVE_STATE, data);

@@ -65,7 +65,7 @@ public sealed class DeathState(Role role, RoleStateController controller) : Role
         Facade.instance.dispatch(RoleEventType.REMOVE_ROLE_FROM_SCENE, _role.serverId, toLua: true);
         Facade.instance.dispatch(FightEventType.ROLE_DEATH_REMOVE_EFFECT, _role.serverId);
         _role.roleAction.death();
-        if (_role.roleData is { } fallen) Facade.instance.dispatchEventWith(SoundEvent.PLAY_SOUND, fallen.deathSoundId, toLua: true);
+        if (_role.roleData is { } fallen) Facade.instance.dispatch(SoundEvent.PLAY_SOUND, fallen.deathSoundId, toLua: true);
 
         var seconds = _role.roleAction.getGetClipLength(Clip);
         Timmer.instance.addDelayCallBack(seconds > 0 ? seconds : SecondsWithoutClip, onEnd, null);

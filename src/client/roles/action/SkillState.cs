@@ -106,7 +106,7 @@ public sealed class SkillState(Role role, RoleStateController controller) : Role
         if (_skillData!.shakeType == moment) Timmer.instance.addDelayCallBack(_skillData.shakeDelay, shakeCamera, null);
     }
 
-    private static void shakeCamera(object? data) => Facade.instance.dispatchEventWith(SystemEventType.SHAKE_CAMERA);
+    private static void shakeCamera(object? data) => Facade.instance.dispatch(SystemEventType.SHAKE_CAMERA);
 
     // ---- The way there ----
 

@@ -86,3 +86,10 @@ public static class FightAlgorithm
 
     private static Vector2 cellOf(Role role) => role.roleData?.getCurrentGridPos() ?? Vector2.Zero;
 }
+
+// Asked about a role that attacks.
+public static partial class CopySceneDataEventType
+{
+    public static readonly Question<Role, List<Role>> GET_ENEMY_LIST_BY_ROLE = new("getEnemyListByRole");
+    public static readonly Question<Role, List<Role>> GET_TEAMMATE_LIST_BY_ROLE = new("getTeamMateListByRole");
+}

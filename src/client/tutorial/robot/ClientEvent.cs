@@ -20,8 +20,3 @@ public static class ClientEvent
 
     public static readonly Signal MAIN_FIGHT_RESTART = new("mainFightRestart");
 }
-
-public static class AIEventType
-{
-    public static readonly Event<RobotRole> AI_ROLE_DEATH = new("AIRoleDeath");
-}
