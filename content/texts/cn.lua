@@ -439,7 +439,7 @@ return {
         team = "全体友军的{value}提高{percents}%。",
     },
 
-    -- The heroes, and what their skills do. {damage} and the like are numbers of the skill.
+    -- The heroes, and what their skills do: the name of the skill, a colon, the rest. {damage} and the like are numbers of the skill.
     -- Knights hold the enemies up.
     hero_10001 = "罗文",
     hero_skill_10001 = "盾击：造成{damage}%攻击力的伤害并击晕{stun}秒。",

@@ -439,7 +439,7 @@ return {
         team = "The whole team gains {percents}% more {value}.",
     },
 
-    -- The heroes, and what their skills do. {damage} and the like are numbers of the skill.
+    -- The heroes, and what their skills do: the name of the skill, a colon, the rest. {damage} and the like are numbers of the skill.
     -- Knights hold the enemies up.
     hero_10001 = "Rowan",
     hero_skill_10001 = "Shield Bash: hits for {damage}% of attack and stuns for {stun} s.",

@@ -439,7 +439,7 @@ return {
         team = "全體友軍的{value}提高{percents}%。",
     },
 
-    -- The heroes, and what their skills do. {damage} and the like are numbers of the skill.
+    -- The heroes, and what their skills do: the name of the skill, a colon, the rest. {damage} and the like are numbers of the skill.
     -- Knights hold the enemies up.
     hero_10001 = "羅文",
     hero_skill_10001 = "盾擊：造成{damage}%攻擊力的傷害並擊暈{stun}秒。",

@@ -43,8 +43,8 @@ public sealed record Language(
         var icon = cell("icon") is { Length: > 0 } sign ? sign : StringInfo.GetNextTextElement(name);
         return new Language(Convert.ToInt32(row["number"], CultureInfo.InvariantCulture), prefix, name, icon, texts,
         [
-            .. english.Keys.Except(own.Keys).Select(id => $"texts/{file}.lua lacks {id}"),
-            .. own.Keys.Except(english.Keys).Select(id => $"texts/{file}.lua: {id} is no text of the game"),
+            .. english.Keys.Except(own.Keys).Order(StringComparer.Ordinal).Select(id => $"texts/{file}.lua lacks {id}"),
+            .. own.Keys.Except(english.Keys).Order(StringComparer.Ordinal).Select(id => $"texts/{file}.lua: {id} is no text of the game"),
         ]);
 
         string cell(string key) => row[key] as string ?? "";
