@@ -1,5 +1,5 @@
-using Orveline.Engine;
 using Orveline.Server;
+using Orveline.Testing;
 
 namespace Orveline.Client.Tests.Net;
 

@@ -3,6 +3,7 @@ using Orveline.Client;
 using Orveline.Engine;
 using Orveline.Engine.UI;
 using Orveline.Protocol;
+using Orveline.Testing;
 using Protobuf;
 using static Orveline.Content.Tests.Match.ToldMatch;
 using static Orveline.Content.Tests.UI.PlayedGame;
