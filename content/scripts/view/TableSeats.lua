@@ -4,7 +4,7 @@ TableSeats.__index = TableSeats
 
 local SEATS, TABLES = 8, 4
 
-local MINE, GUEST, REGULAR = Colour.Parse("B9D6FF"), Colour.Parse("F0CC7C"), Colour.Parse("D9BF96")
+local MINE, GUEST, REGULAR = Colour.Parse("B9D6FF"), Colour.Parse("F0CC7C"), Colours.DIM_CREAM
 local MY_RING, OTHER_RING = Colour.Parse("7DB4FF"), Colour.Parse("B98A4C")
 
 function TableSeats.new(node)

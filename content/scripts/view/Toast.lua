@@ -2,7 +2,6 @@
 -- Above all windows: a button on one may be what is answered.
 Toast = Panel.new("ui/Toast", Layer.TOP)
 
-local ERROR = 5001051
 local FADE_SECONDS = 0.25
 local MOST = 3
 
@@ -34,7 +33,7 @@ end
 
 -- What the player wanted can't be done.
 function Toast.refuse(text)
-    LuaCallCS.dispatchEventToCs("playSound", ERROR)
+    Sound.play("error")
     showTween(text)
 end
 
