@@ -130,8 +130,7 @@ function Panel:appear(node)
     group.Alpha = 0
     -- From the next frame on: in this one the picture of what lies behind is taken.
     Tweens.After(node, 0, function()
-        Tweens.Value(node, 0, 1, OPEN_SECONDS, function(alpha) group.Alpha = alpha end)
-            :OnComplete(function() if self.node == node then self:replaceOthers(node, true) end end)
+        Motion.fadeIn(node, OPEN_SECONDS):OnComplete(function() if self.node == node then self:replaceOthers(node, true) end end)
     end)
 
     local behind = node:Child("behind")

@@ -97,10 +97,7 @@ function ResultPanel:addPlayer(list, player)
     self:addTeam(row:Child("team"), LuaCallCS.GetCopyUserData(player.uid))
     row:SetActive(true)
     table.insert(self.rows, row)
-    if not self.isNew then return end
-    local group = row:Add(CanvasGroup)
-    group.Alpha = 0
-    Tweens.Value(row, 0, 1, ROW_SECONDS, function(alpha) group.Alpha = alpha end):SetDelay(ROW_DELAY * #self.rows)
+    if self.isNew then Motion.fadeIn(row, ROW_SECONDS):SetDelay(ROW_DELAY * #self.rows) end
 end
 
 function ResultPanel:addTeam(list, board)

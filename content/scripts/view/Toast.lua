@@ -58,10 +58,8 @@ function Toast:say(text)
     node:SetActive(true)
     table.insert(lines, { text = text, node = node })
 
-    local group = node:Get(CanvasGroup)
-    group.Alpha = 0
-    Tweens.Value(node, 0, 1, FADE_SECONDS, function(alpha) group.Alpha = alpha end)
-    Tweens.Value(node, 1, 0, FADE_SECONDS, function(alpha) group.Alpha = alpha end)
+    Motion.fadeIn(node, FADE_SECONDS)
+    Tweens.Value(node, 1, 0, FADE_SECONDS, function(alpha) node:Get(CanvasGroup).Alpha = alpha end)
         :SetDelay(math.max(LEAST_SECONDS, #text * SECONDS_EACH_BYTE))
         :OnComplete(function() remove(placeOf("node", node)) end)
 end
