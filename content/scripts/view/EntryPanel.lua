@@ -77,7 +77,6 @@ end
 
 function EntryPanel:paint(place, progress)
     local isHere = progress >= FULL
-    if isHere and place.painted < FULL then Sound.play("place_bench") end
     place.painted = progress
     place.tag:Child("bar"):SetActive(not isHere)
     place.tag:Child("here"):SetActive(isHere)
