@@ -57,8 +57,7 @@ function RecordPanel:showTabs()
     for _, tab in ipairs(TABS) do
         local button, isChosen = self.window:Child("tabs/" .. tab), tab == self.tab
         self.window:Child(tab):SetActive(isChosen)
-        button:Child("chosen"):SetActive(isChosen)
-        button:Child("plank"):SetActive(not isChosen)
+        button:Get(GameButton).select = isChosen
         for _, part in ipairs { "icon", "label" } do
             button:Child("content/" .. part):Get(Graphic).Colour = isChosen and Colours.DARK_WOOD or TAB
         end

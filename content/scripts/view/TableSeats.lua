@@ -46,7 +46,7 @@ function TableSeats:show()
     for number = 1, TABLES do
         local choice = self:choice(number)
         Choice.show(choice, number == MyTable.number)
-        choice:Get(Button).IsInteractable = not MyTable.isGuest() and not MyTable.isSeeking
+        choice:Get(GameButton).IsInteractable = not MyTable.isGuest() and not MyTable.isSeeking
     end
     self.node:Child("about"):Get(TextMulti).Content = MyTable.isSeeking and Texts.of("table_seeking")
         or MyTable.isGuest() and Texts.of("table_guest", MyTable.people[1].name) or Texts.of("table_about_" .. MyTable.number)

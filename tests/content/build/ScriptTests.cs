@@ -27,7 +27,7 @@ public sealed class ScriptTests : IDisposable
         ["what our rules don't have: technologies, heroes raised by hand, watching on after the match"] =
             "technologyFlyByRole autoLevelUpReqError lua2CsBattleFetterListChanged enterResultWaitingScene",
         ["the server picks up by itself what lies on a board"] = "dropsChanged",
-        ["lists, fields and buttons that none of our panels has"] = "optionChosen textWritten csOpenPanelById mainPanelButtonClick",
+        ["lists, fields and buttons that none of our panels has"] = "optionChosen textWritten csOpenPanelById",
         ["services and stores that aren't here"] =
             "requestServerGroup requestServerGroupResult onlySdkLogin sdkLogout quickSdkLogout settingClickExitLogin requestAuthentication "
             + "requestAuthenticationResult rerequestUploadStatistics onUserEarnReward checkSubpackDown",
