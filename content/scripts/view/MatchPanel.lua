@@ -7,6 +7,8 @@ local LAST_SECONDS = 5
 local RETURN_SECONDS = 2
 local FLIP, READY_FLIP, BEAT, BEAT_SIZE = 0.24, 0.16, 0.24, 1.12
 local CALM, TOO_MANY = Colour.Parse("5B9CF5"), Colour.Parse("FF8C78")
+-- An effect.
+local SENT_AWAY = 10
 
 -- All that the store, the bid stage and the list of fetters may show.
 function MatchPanel.pictures()
@@ -59,6 +61,7 @@ function MatchPanel:onOpen(widgets)
     self:onEvent("boardWatched", self.onWatched)
     self:onEvent("onRoleDragTransform", function() Sound.play("drag_start") end)
     self:onEvent("roleSellSuccess", self.onSold)
+    self:onEvent("systemSellRoleShowEffect", self.onSentAway)
     self:onEvent("onRoleDragEndTransform", function() self.store:showSale() end)
     -- Which heroes the player has tells which cards fit.
     for _, type in ipairs { "storeChanged", "waitChange", "roleLevelup" } do
@@ -107,6 +110,12 @@ end
 -- Told of the heroes on the board that is being watched.
 function MatchPanel:onSold()
     if LuaCallCS.getCurrentViewUid() == User.info.uid then Sound.play("sell") end
+end
+
+-- The server had no room for a hero on the board that is seen. Its coins are heard as with any other sale.
+function MatchPanel:onSentAway(hero)
+    local place = hero.Position
+    LuaCallCS.PlayEffectOnPoint(SENT_AWAY, place.X, place.Y, place.Z)
 end
 
 -- The store buys for the player's own board: that is seen again too.

@@ -15,7 +15,6 @@ public sealed class ScriptTests : IDisposable
     /// </summary>
     private static readonly Dictionary<string, string> _unjoined = new()
     {
-        ["a fault: nobody shows that the server has sold a hero"] = "systemSellRoleShowEffect",
         ["steps and help that our guided match doesn't have"] =
             "guideCSBattleTreasureBoxPickup guideCSBattleActionSellRole displayGridEffect updateGuidePanel guideDragRoleUpResult "
             + "guideUpgradeRoleResult guideNotifyWaitRoleChangeGrideIndex guideSCBattleActionDownRole guideSCBattleActionSwapPlace "
