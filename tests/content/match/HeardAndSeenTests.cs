@@ -31,6 +31,15 @@ public sealed class HeardAndSeenTests : IDisposable
     public void Dispose() => _match.Dispose();
 
     [Fact]
+    public void EachPlayerWhoComesToTheTableIsHeard()
+    {
+        _match.Seek();
+        _match.PlayUntil(() => _match.Stage == ERoundStage.FIGHTREADYSTAGE);
+
+        Assert.Equal(8, _heard.Count(sound => sound == Gained));
+    }
+
+    [Fact]
     public void BuyingTakingSellingAndRefusalsAreHeard()
     {
         var hero = BuyThree()[0];
