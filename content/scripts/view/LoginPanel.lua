@@ -20,8 +20,6 @@ function LoginPanel:onOpen(widgets)
 
     self.account.Submitted = function() self.password:Edit() end
     self.password.Submitted = function() self:start() end
-    -- For the click's sound alone.
-    UIEventListener.Get(self.stay.Object)
     self:onClick(sheet:Child("password/eye"), self.switchPassword)
     self:onClick(sheet:Child("new"), self.explainNewAccount)
     self:onClick(widgets.SelectServerBtn, self.chooseServer)

@@ -1,11 +1,11 @@
 using Orveline.Client;
 using Orveline.Client.Framework;
 using Orveline.Client.Tests.Net;
-using Orveline.Engine;
 using Orveline.Engine.UI;
 using Orveline.Protocol;
 using Orveline.Server;
 using Orveline.Server.Tests;
+using Orveline.Testing;
 using Protobuf;
 using static Orveline.Content.Tests.UI.PlayedGame;
 
