@@ -8,6 +8,7 @@ internal sealed class DownLoadView(LoaderBarPanel panel)
     private const float KiB = 1024;
     private const float MiB = 1024 * KiB;
 
+    private readonly Listeners _listeners = new();
     private long _downDiffSize;
 
     /// <param name="size">bytes to come, all together</param>
@@ -15,15 +16,11 @@ internal sealed class DownLoadView(LoaderBarPanel panel)
     {
         _downDiffSize = size;
         panel.setDownSpeedLable($"0/{AbMove.convertUnit(size)}", "0KB/S");
-        GameFacade.instance.listen(UpdaterEvent.DOWNLOAD_PROGRESS_UPDATE, onUpdateProgress);
-        GameFacade.instance.listen(UpdaterEvent.DOWNLOAD_SIZESPEED_UPDATE, onUpdateSizeSpeedProgress);
+        _listeners.add(UpdaterEvent.DOWNLOAD_PROGRESS_UPDATE, onUpdateProgress);
+        _listeners.add(UpdaterEvent.DOWNLOAD_SIZESPEED_UPDATE, onUpdateSizeSpeedProgress);
     }
 
-    public void hide()
-    {
-        GameFacade.instance.unlisten(UpdaterEvent.DOWNLOAD_PROGRESS_UPDATE, onUpdateProgress);
-        GameFacade.instance.unlisten(UpdaterEvent.DOWNLOAD_SIZESPEED_UPDATE, onUpdateSizeSpeedProgress);
-    }
+    public void hide() => _listeners.clear();
 
     private void onUpdateProgress(DownProgressData data)
     {

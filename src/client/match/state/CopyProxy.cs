@@ -133,8 +133,6 @@ public class CopyProxy : ServerProxy
 
     // ---- Back into the match ----
 
-    private void onReconnectSuccessed(Event e) => onReconnectSuccessed();
-
     /// <summary>Tells the server that this player is there again.</summary>
     public void onReconnectSuccessed() => Timmer.instance.addDelayCallBack(SecondsAfterRelogin, readyAgain, null);
 
