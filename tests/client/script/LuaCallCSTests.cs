@@ -54,8 +54,8 @@ public class LuaCallCSTests
             function raise() LuaCallCS.initOption(3, "text") end
             """);
         var data = new List<object?>();
-        GameFacade.instance.addEventListener("lua2CsSetOption", Remember, 10);
-        GameFacade.instance.addEventListener(LoadEventType.LOAD_ASSETS_BY_ID, Remember, 10);
+        GameFacade.instance.addEventListener(SystemEventType.LUA_2_CS_SET_OPTION.name, Remember, 10);
+        GameFacade.instance.addEventListener(LoadEventType.LOAD_ASSETS_BY_ID.name, Remember, 10);
 
         Assert.Equal(true, ClientGame.Ask("store"));
         Assert.Equal("3 of 4", ClientGame.Ask("format"));
@@ -69,10 +69,10 @@ public class LuaCallCSTests
         ClientGame.Ask("raise");
         Assert.Equal(new ChosenOption(3, "text"), data[0]);
         ClientGame.Ask("load");
-        var request = (IDictionary<string, object?>)data[1]!;
-        Assert.Equal(["1", "2"], (string[])request["resourceIds"]!);
-        Assert.Equal("self", ((LuaTable)request["luaThis"]!)["name"]);
-        Assert.Equal(5, request["priority"]);
+        var request = (AssetRequest)data[1]!;
+        Assert.Equal(["1", "2"], request.names);
+        Assert.Equal("self", ((LuaTable)request.luaThis!)["name"]);
+        Assert.Equal(5, request.priority);
 
         void Remember(Event e)
         {

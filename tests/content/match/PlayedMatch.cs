@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Numerics;
 using Orveline.Client;
+using Orveline.Client.Framework;
 using Orveline.Content.Tests.Build;
 using Orveline.Engine;
 using Orveline.Protocol;
@@ -234,8 +235,8 @@ internal sealed class PlayedMatch : IDisposable
     private void ComeBack(Action begin)
     {
         var isBack = false;
-        void onBack(Orveline.Client.Framework.Event e) => isBack = true;
-        GameFacade.instance.addEventListener(FightEventType.BATTLE_RECONNECT_END, onBack, 0);
+        void onBack() => isBack = true;
+        GameFacade.instance.listen(FightEventType.BATTLE_RECONNECT_END, onBack);
         begin();
         WaitUntil(() => isBack);
 
@@ -243,7 +244,7 @@ internal sealed class PlayedMatch : IDisposable
         var isAnswered = false;
         ServerDelegate.instance.sendMessage(Ping, bytes: null, _ => isAnswered = true);
         WaitUntil(() => isAnswered);
-        GameFacade.instance.removeEventListener(FightEventType.BATTLE_RECONNECT_END, onBack);
+        GameFacade.instance.unlisten(FightEventType.BATTLE_RECONNECT_END, onBack);
     }
 
     /// <summary>The player's connection is lost, in the middle of whatever goes on.</summary>
