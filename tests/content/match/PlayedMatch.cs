@@ -248,7 +248,12 @@ internal sealed class PlayedMatch : IDisposable
     }
 
     /// <summary>The player's connection is lost, in the middle of whatever goes on.</summary>
-    public void Cut() => Server.Do(() => Player.Client!.Drop());
+    public void Cut()
+    {
+        WaitUntil(() => IsOnline);
+        Server.Do(() => Player.Client!.Drop());
+        WaitUntil(() => !IsOnline);
+    }
 
     /// <summary>A new server in the old one's place: it knows no match.</summary>
     public void RestartServer()
