@@ -2,9 +2,6 @@ using Orveline.Client.Framework;
 
 namespace Orveline.Client;
 
-// What the parts of a match tell and ask each other. Behind a name stands what the event carries; a question is
-// answered through its callback. The scripts hear or raise many of these, by the same names.
-
 /// <summary>The course of a match. Here stands what others ask or hear too; the rest is with the match, whose data it carries.</summary>
 public static partial class FightEventType
 {
