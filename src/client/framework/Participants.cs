@@ -77,12 +77,6 @@ public abstract class Participant : IFacade
 
     // ---- Listening, for as long as this participant takes part ----
 
-    protected void listen(string type, EventCallBack callBack, int priority = 0)
-    {
-        addEventListener(type, callBack, priority);
-        whenRemoved(() => removeEventListener(type, callBack));
-    }
-
     protected void listen(Signal type, Action listener, int priority = 0) => _listeners.add(type, listener, priority);
 
     protected void listen<T>(Event<T> type, Action<T> listener, int priority = 0) => _listeners.add(type, listener, priority);
