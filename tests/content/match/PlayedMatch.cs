@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using System.Numerics;
 using Orveline.Client;
 using Orveline.Client.Framework;
@@ -29,19 +30,25 @@ internal sealed class PlayedMatch : IDisposable
 
     private static readonly TimeSpan _longestAnswer = TimeSpan.FromSeconds(0.1);
 
+    /// <summary>Chance plays the same each time, so that what fails can be looked at. ORVELINE_MATCH_SEED plays other matches.</summary>
+    public static readonly int UsualSeed = ReadSetting("ORVELINE_MATCH_SEED") ?? 1;
+
     private HeadlessGame _game = null!;
     private LuaFunction _load = null!;
     private bool _isServerGone;
 
     /// <param name="output">names the seed of each match, in the log of a failed test</param>
-    /// <param name="seed">plays a match again</param>
+    /// <param name="seed">plays a certain match</param>
     public PlayedMatch(ITestOutputHelper? output = null, int? seed = null)
     {
         Server = GameServer.Start(log: line => output?.WriteLine(line));
         Server.Schedule.Speed = 0;
-        if (seed is { } number) Server.NextSeed = number;
+        Server.NextSeed = seed ?? UsualSeed;
         StartClient();
     }
+
+    public static int? ReadSetting(string variable) =>
+        int.TryParse(Environment.GetEnvironmentVariable(variable), CultureInfo.InvariantCulture, out var number) ? number : null;
 
     private void StartClient()
     {
