@@ -71,6 +71,26 @@ public sealed class RoundTests : IDisposable
 
     // ---- Whose board is seen, and who is on it ----
 
+    /// <summary>Also for who comes back in the moment between his last fight, against a copy, and the result.</summary>
+    [Fact]
+    public void WhoIsOutIsNobodysRival()
+    {
+        _match.KnockOut(Bert);
+        _match.KnockOut(_match.Me);
+
+        _match.Tell(MessageType.SC_ROUND_MATCH_INFO, new RoundMatchInfoNotify
+        {
+            RoundCombatList =
+            {
+                new RoundMatchInfoNotify.Types.RoundMatchCombat { HostUid = Clara, PlayerList = { Present(Clara), Present(Dora) } },
+                new RoundMatchInfoNotify.Types.RoundMatchCombat { HostUid = _match.Me, PlayerList = { Present(_match.Me), Present(Clara, isCopy: true) } },
+            },
+        });
+        _match.Enter(ERoundStage.FIGHTENDSTAGE);
+
+        Assert.Equal(Clara, Client.Ask<string>("(Match.rival())"));
+    }
+
     [Fact]
     public void HeroesChangePlacesJoinAndAreSold()
     {
