@@ -283,6 +283,7 @@ local texts = {
     denglu2 = text("账号已被封禁", "帳號已被封禁", "This account is banned"),
     loginFailed = text("登录失败", "登入失敗", "The sign-in failed"),
     Reconnecting1 = text("连接已断开，正在第{0}次重新连接", "連線已斷開，正在第{0}次重新連線", "The connection was lost. Attempt {0} to reconnect"),
+    noAnswerYet = text("服务器还没有回应，正在第{0}次尝试", "伺服器還沒有回應，正在第{0}次嘗試", "The server doesn't answer yet. Attempt {0}"),
     duanxianchonglian1 = text("网络连接", "網路連線", "Connection"),
     duanxianchonglian3 = text("无法连接服务器，是否重试？", "無法連線伺服器，是否重試？", "The server can't be reached. Try again?"),
     duanxianchonglian4 = text("退出游戏", "退出遊戲", "Quit game"),

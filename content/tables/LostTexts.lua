@@ -43,6 +43,6 @@ return {
     },
     lost_close = {
         "就差一点：对方只剩{0}名英雄。", "就差一點：對方只剩{0}名英雄。",
-        "That was close: {0} of theirs were left.",
+        "That was close: they had {0} left.",
     },
 }
