@@ -57,7 +57,7 @@ public class PlayerOperation(CopyMediator mediator) : IDisposable
         Facade.instance.addEventListener(InputEventType.ON_RAYCAST_MOUSE_DOWN, onRaycastMouseDown, Priority);
         Facade.instance.addEventListener(InputEventType.ON_RAYCAST_MOUSE_HOLD_ON, onRaycastMouseHoldOn, 0);
         Facade.instance.addEventListener(InputEventType.ON_RAYCAST_MOUSE_UP, onRaycastMouseUp, 0);
-        Facade.instance.addEventListener(FightEvent.PUT_ROLE_DOWN, onPutDown, 0);
+        Facade.instance.answer(FightEvent.PUT_ROLE_DOWN, putAllDown);
         Facade.instance.addEventListener(FightEvent.OPEN_OR_CLOSE_RAY, onRaysSwitched, 0);
         Facade.instance.addEventListener(CoreEventType.ENERT_FRAME, onPointing, 0);
     }
@@ -69,7 +69,7 @@ public class PlayerOperation(CopyMediator mediator) : IDisposable
         Facade.instance.removeEventListener(InputEventType.ON_RAYCAST_MOUSE_DOWN, onRaycastMouseDown);
         Facade.instance.removeEventListener(InputEventType.ON_RAYCAST_MOUSE_HOLD_ON, onRaycastMouseHoldOn);
         Facade.instance.removeEventListener(InputEventType.ON_RAYCAST_MOUSE_UP, onRaycastMouseUp);
-        Facade.instance.removeEventListener(FightEvent.PUT_ROLE_DOWN, onPutDown);
+        Facade.instance.unanswer(FightEvent.PUT_ROLE_DOWN, putAllDown);
         Facade.instance.removeEventListener(FightEvent.OPEN_OR_CLOSE_RAY, onRaysSwitched);
         Facade.instance.removeEventListener(CoreEventType.ENERT_FRAME, onPointing);
         EventSystem.SceneGrip = SceneGrip.None;
@@ -203,7 +203,13 @@ public class PlayerOperation(CopyMediator mediator) : IDisposable
 
     private void choose(Role clicked) => (_chosen, _lifted) = (clicked, null);
 
-    private void onPutDown(Event e) => putChosenDown();
+    private bool putAllDown(object? _)
+    {
+        var hadOne = _chosen != null || operationMoveRole.isDragging;
+        putChosenDown();
+        breakOff();
+        return hadOne;
+    }
 
     private void putChosenDown()
     {

@@ -158,7 +158,7 @@ public static class FightEvent
     public const string GIVE_SERVERID_2_LUA = "giveServerId2Lua"; // ClickRoleData
     public const string CLICK_IS_NONE = "clickIsNone";
     public const string TELL_ABOUT_ROLE = "tellAboutRole"; // ClickRoleData
-    public const string PUT_ROLE_DOWN = "putRoleDown"; // from the scripts: the click on a hero was meant for something else
+    public static readonly Question<object?, bool> PUT_ROLE_DOWN = new("putRoleDown"); // whether there was one in the hand
     public const string CS_2_LUA_SHOW_EFFECT = "cs2LuaShowEffect"; // Role, or nothing
 }
 
