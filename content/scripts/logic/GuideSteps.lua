@@ -151,7 +151,9 @@ local function askToPlace(step, hero, cell, count)
     end
 
     function step.isWrong()
-        return take("onRoleDragEndTransform")
+        local dropped = take("onRoleDragEndTransform")
+        -- Who only puts him back by a key hasn't tried yet.
+        return dropped and dropped ~= true
     end
 
     ask(step)
@@ -206,6 +208,7 @@ local function tell()
     Load.ahead { GuidePanel.template, table.unpack(GuidePanel:needs()) }
     GuideServer.open()
     waitFor("loadCopySceneComplete")
+    HallPanel:vanish()
     GuideServer.begin()
     GuideServer.enter(GuideServer.PREPARE, 60, 1)
     GuidePanel:open()

@@ -25,7 +25,7 @@ function ResultPanel:onOpen(widgets, result)
     self.figure = HeroFigure.new(widgets.Object:Child("figure"), { pedestal = PEDESTAL })
     self.figure:show(Heroes.find(User.info.headIcon), STARS)
     self:onClick(widgets.Object:Child("hall"), Match.leave)
-    self:onClick(widgets.Object:Child("again"), self.playAgain)
+    self:onClick(widgets.Object:Child("again"), function() MyTable.playOn(Match.leave) end)
 
     LuaCallCS.dispatchEventToCs("playSound", result.rank <= GOOD and WIN or LOSE)
     local place = widgets.rankText.Transform
@@ -43,11 +43,6 @@ end
 -- The match is over: without its result the player would never leave it.
 function ResultPanel:onFailed()
     Match.leave()
-end
-
-function ResultPanel:playAgain()
-    Match.leave()
-    MyTable.play()
 end
 
 function ResultPanel:show(widgets)

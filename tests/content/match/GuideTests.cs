@@ -40,6 +40,11 @@ public sealed class GuideTests
         match.Drag(Rowan, 36);
         PlayAfterFirstFight(match, withMistakes: false);
         FakeInput.Click(Find(Panel + "end/next")!);
+        match.PlayUntil(() =>
+        {
+            Assert.Null(Find(Hall));
+            return Find(Panels + "EntryPanel(Clone)") != null;
+        });
         match.PlayUntil(() => match.Stage == ERoundStage.FIGHTREADYSTAGE);
         Assert.Null(Find(Panel + "skip"));
 
