@@ -37,6 +37,9 @@ public sealed class RoundTests : IDisposable
         _match.Bring(_match.Me, hero, place);
         _match.Meet((_match.Me, Bert), (Clara, Dora));
         _match.Enter(ERoundStage.FIGHTINGSTAGE);
+        // Close to the fight, the bench isn't seen.
+        Client.Run("MatchPanel:shop()");
+        Client.Play(seconds: 1);
         var home = PlayedMatch.Seen(hero);
         FakeInput.Press(home);
         Client.Step();

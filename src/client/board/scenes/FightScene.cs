@@ -1,3 +1,4 @@
+using System.Numerics;
 using Orveline.Client.Framework;
 using Orveline.Engine;
 
@@ -15,7 +16,13 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
 
     private const float FacingPlayer = 180;
 
+    // Of a hero, above its feet.
+    private static readonly Vector3 _middle = new(0, 1.2f, 0);
+
     private readonly RoleGlides _glides = new();
+
+    // Of the bench.
+    private readonly HashSet<Role> _hidden = [];
 
     public ESceneType sceneType => ESceneType.FIGHTSCENE;
 
@@ -38,6 +45,7 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
         events.addEventListener(FightEventType.FORMATION_CHANGED_OFFER_SHOP_UPDATA, onRecommendationsChanged, 0);
         events.addEventListener(RoleEventType.RAGE_STATUS_START, onRageChanged, 0);
         events.addEventListener(RoleEventType.RAGE_STATUS_END, onRageChanged, 0);
+        events.addEventListener(CoreEventType.ENERT_FRAME, onFrame, 0);
     }
 
     public void update(object? value, Action? action)
@@ -59,11 +67,31 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
         events.removeEventListener(FightEventType.FORMATION_CHANGED_OFFER_SHOP_UPDATA, onRecommendationsChanged);
         events.removeEventListener(RoleEventType.RAGE_STATUS_START, onRageChanged);
         events.removeEventListener(RoleEventType.RAGE_STATUS_END, onRageChanged);
+        events.removeEventListener(CoreEventType.ENERT_FRAME, onFrame);
         recycleRoles();
         hideBoard();
     }
 
     public void destory() => rootObject?.Destroy();
+
+    /// <summary>Close to a fight only the heads of the bench would be left, at the lower edge of the picture: they are hidden.</summary>
+    private void onFrame(Event e)
+    {
+        foreach (var role in roles)
+        {
+            if (isBelowPicture(role))
+            {
+                if (_hidden.Add(role)) role.hide();
+            }
+            else if (_hidden.Remove(role))
+            {
+                role.show();
+            }
+        }
+    }
+
+    private bool isBelowPicture(Role role) => view is { isClose: true } && role.roleData is { inWait: true }
+        && BindlerCommon.instance.mainCamera is { } camera && camera.WorldToScreen(role.position + _middle).Y < 0;
 
     // ---- Roles ----
 
@@ -123,6 +151,7 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
         _glides.stopAll();
         foreach (var role in roles) role.destory();
         roles.Clear();
+        _hidden.Clear();
     }
 
     public GridBindler? getGridByIndex(int index) => bindler?.getGrid(index);
