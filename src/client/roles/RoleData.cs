@@ -27,8 +27,7 @@ public enum RolePropID
 
 /// <summary>
 /// One hero: what the tables say about it, and its live values in a match. The tables' own objects are shared
-/// and never change; a match makes its heroes with <see cref="createRoleData"/>. Copies share their lists of
-/// races and jobs with the original, so a list is replaced, never changed in place.
+/// and never change; a match makes its heroes with <see cref="createRoleData"/>.
 /// </summary>
 [ScriptVisible]
 public sealed class RoleData
@@ -43,10 +42,9 @@ public sealed class RoleData
     private List<RoleLevelData> _levelDatas = [];
     private List<uint>? _equipIds;
     private int _currenttGridIndex = -1;
-
-    // How many grants hold each gained job and race.
-    private Dictionary<uint, uint> _addedJobs = [];
-    private Dictionary<uint, uint> _addedRace = [];
+    private RoleRow _row = RoleRow.Empty;
+    private RoleTraits _jobs = new([]);
+    private RoleTraits _races = new([]);
 
     public RoleData()
     {
@@ -63,8 +61,7 @@ public sealed class RoleData
     {
         _levelDatas = levelData;
         resetData(confId, data);
-        owedJobs = jobIds;
-        owedRaces = races;
+        (_jobs, _races) = (new(_row.jobs), new(_row.races));
     }
 
     // ---- Who it is ----
@@ -87,43 +84,43 @@ public sealed class RoleData
     public int buyIndex { get; }
 
     /// <summary>Text id.</summary>
-    public string nameId { get; private set; } = "";
+    public string nameId => _row.nameId;
 
     /// <summary>Text id.</summary>
-    public string HeroDesc { get; private set; } = "";
+    public string HeroDesc => _row.HeroDesc;
 
     /// <summary>Text id.</summary>
-    public string HeroLocation { get; private set; } = "";
+    public string HeroLocation => _row.HeroLocation;
 
     /// <summary>Text ids.</summary>
-    public string[] raceNameId { get; private set; } = [];
+    public string[] raceNameId => _row.raceNameId;
 
     /// <summary>Text ids.</summary>
-    public string[] jobNameId { get; private set; } = [];
+    public string[] jobNameId => _row.jobNameId;
 
-    public uint icon { get; private set; }
+    public uint icon => _row.icon;
 
-    public uint quality { get; private set; }
+    public uint quality => _row.quality;
 
-    public uint buySoundId { get; private set; }
+    public uint buySoundId => _row.buySoundId;
 
-    public uint winSoundId { get; private set; }
+    public uint winSoundId => _row.winSoundId;
 
-    public uint deathSoundId { get; private set; }
+    public uint deathSoundId => _row.deathSoundId;
 
-    public uint deathEffectId { get; private set; }
-
-    /// <summary>With those gained in the match.</summary>
-    public uint[] jobIds { get; private set; } = [];
+    public uint deathEffectId => _row.deathEffectId;
 
     /// <summary>With those gained in the match.</summary>
-    public uint[] races { get; private set; } = [];
+    public uint[] jobIds => _jobs.all;
+
+    /// <summary>With those gained in the match.</summary>
+    public uint[] races => _races.all;
 
     /// <summary>The role's own.</summary>
-    public uint[] owedJobs { get; private set; } = [];
+    public uint[] owedJobs => _jobs.own;
 
     /// <summary>The role's own.</summary>
-    public uint[] owedRaces { get; private set; } = [];
+    public uint[] owedRaces => _races.own;
 
     public bool isMyRole => ownerUserID == GameCommon.instance.myUserData.uid;
 
@@ -386,31 +383,9 @@ public sealed class RoleData
     public bool checkHasJobOrRace(uint value, uint[]? list) => list != null && list.Contains(value);
 
     /// <summary>Grants a race or job. It stays until it was withdrawn as often as it was granted.</summary>
-    public void addNewRaceOrJob(uint value)
-    {
-        var isJob = value <= LastJobId;
-        if (!(isJob ? owedJobs : owedRaces).Contains(value))
-        {
-            var grants = isJob ? _addedJobs : _addedRace;
-            grants[value] = grants.GetValueOrDefault(value) + 1;
-        }
+    public void addNewRaceOrJob(uint value) => traitsOf(value).add(value);
 
-        var inForce = isJob ? jobIds : races;
-        if (!inForce.Contains(value)) setRacesOrJobs(isJob, [.. inForce, value]);
-    }
-
-    public void removeRaceOrJob(uint value)
-    {
-        var isJob = value <= LastJobId;
-        var inForce = isJob ? jobIds : races;
-        if ((isJob ? owedJobs : owedRaces).Contains(value) || !inForce.Contains(value)) return;
-
-        var grants = isJob ? _addedJobs : _addedRace;
-        if (grants.GetValueOrDefault(value) > 0 && --grants[value] > 0) return;
-
-        // A role that had nothing else keeps a list of one 0, which is no race and no job.
-        setRacesOrJobs(isJob, inForce.Length == 1 ? [0] : [.. inForce.Where(id => id != value)]);
-    }
+    public void removeRaceOrJob(uint value) => traitsOf(value).remove(value);
 
     // ---- Copies ----
 
@@ -419,8 +394,8 @@ public sealed class RoleData
     {
         var copy = createRoleData();
         copy._equipIds = _equipIds;
-        copy._addedJobs = _addedJobs;
-        copy._addedRace = _addedRace;
+        copy._jobs = _jobs;
+        copy._races = _races;
         return copy;
     }
 
@@ -430,9 +405,9 @@ public sealed class RoleData
         var copy = new RoleData(configId)
         {
             serverId = serverId,
-            owedJobs = owedJobs,
-            owedRaces = owedRaces,
             isDeath = isDeath,
+            _jobs = _jobs.copy(),
+            _races = _races.copy(),
         };
         copy.takeValues(this);
         return copy;
@@ -457,8 +432,6 @@ public sealed class RoleData
 
         _baseRoleData = null;
         _equipIds = before.equipIds;
-        _addedJobs = before._addedJobs;
-        _addedRace = before._addedRace;
         logicMaxHp = before.maxHp;
         isDeath = false;
         shield = default;
@@ -473,20 +446,10 @@ public sealed class RoleData
         configId = confId;
         initGridIndex = 0;
         frontGridIndex = 0;
-        winSoundId = SystemTools.toUint(data, "winSoundId");
-        buySoundId = SystemTools.toUint(data, "buySoundId");
-        deathSoundId = SystemTools.toUint(data, "deathSoundId");
-        deathEffectId = SystemTools.toUint(data, "deathEffectId");
-        moveSpeed = SystemTools.toFloat(data, "moveSpeed");
-        quality = SystemTools.toUint(data, "quality");
-        jobIds = SystemTools.toUintArray(data, "job") ?? [];
-        races = SystemTools.toUintArray(data, "race") ?? [];
-        nameId = SystemTools.toString(data, "nameId");
-        HeroDesc = SystemTools.toString(data, "HeroDesc");
-        HeroLocation = SystemTools.toString(data, "heroLocation");
-        raceNameId = SystemTools.toStringArray(data, "raceNameId") ?? [];
-        jobNameId = SystemTools.toStringArray(data, "jobNameId") ?? [];
-        icon = SystemTools.toUint(data, "icon");
+        _row = new RoleRow(data);
+        _jobs.replace(_row.jobs);
+        _races.replace(_row.races);
+        moveSpeed = _row.moveSpeed;
         _equipIds = [];
 
         upgrade(1, null);
@@ -499,23 +462,11 @@ public sealed class RoleData
         maxHp = other.maxHp;
         maxMp = other.maxMp;
         level = other.level;
-        buySoundId = other.buySoundId;
-        winSoundId = other.winSoundId;
-        deathSoundId = other.deathSoundId;
-        deathEffectId = other.deathEffectId;
+        _row = other._row;
         moveSpeed = other.moveSpeed;
-        quality = other.quality;
-        jobIds = other.jobIds;
-        races = other.races;
         attack = other.attack;
         attackSpeed = other.attackSpeed;
         defend = other.defend;
-        nameId = other.nameId;
-        HeroDesc = other.HeroDesc;
-        HeroLocation = other.HeroLocation;
-        raceNameId = other.raceNameId;
-        jobNameId = other.jobNameId;
-        icon = other.icon;
         _levelDatas = other._levelDatas;
         sceneId = other.sceneId;
         frontGridIndex = other.frontGridIndex;
@@ -531,16 +482,7 @@ public sealed class RoleData
         upgrade(level, null);
     }
 
-    private void setRacesOrJobs(bool isJob, uint[] ids)
-    {
-        // In the snapshot too: what was gained or lost in a fight outlasts it.
-        foreach (var role in new[] { this, _baseRoleData })
-        {
-            if (role == null) continue;
-            if (isJob) role.jobIds = ids;
-            else role.races = ids;
-        }
-    }
+    private RoleTraits traitsOf(uint value) => value <= LastJobId ? _jobs : _races;
 
     private SkillData? getFirstSkill() => aIData?.skillIds is [var first, ..] ? getSkillDataBy(first) : null;
 

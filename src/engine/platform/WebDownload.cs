@@ -21,7 +21,7 @@ public sealed class WebDownload : IDisposable
         if (firstByte > 0) message.Headers.Range = new RangeHeaderValue(firstByte, null);
 
         _patience.CancelAfter(_longestSilence);
-        _answer = WebRequest.Client.Send(message, HttpCompletionOption.ResponseHeadersRead, _patience.Token);
+        _answer = WebAnswer.Client.Send(message, HttpCompletionOption.ResponseHeadersRead, _patience.Token);
         try
         {
             _answer.EnsureSuccessStatusCode();

@@ -10,13 +10,6 @@ namespace Orveline.Engine;
 /// </summary>
 public sealed class WebRequest : DataRequest
 {
-    // Answers are kept in memory; what is larger is a file, for WebDownload.
-    private const int MostBytes = 16 << 20;
-
-    // Without draining: an answer given up is not waited for.
-    internal static readonly HttpClient Client =
-        new(new SocketsHttpHandler { ResponseDrainTimeout = TimeSpan.Zero }) { Timeout = Timeout.InfiniteTimeSpan };
-
     private WebRequest(HttpMethod method, string address, float timeoutSeconds)
     {
         Message = new HttpRequestMessage(method, IsWebAddress(address, out var uri) ? uri : null);
@@ -99,37 +92,8 @@ public sealed class WebRequest : DataRequest
     {
         if (Message.RequestUri == null) throw new ArgumentException("no web address");
 
-        using var timeout = new CancellationTokenSource(TimeSpan.FromSeconds(TimeoutSeconds));
-        try
-        {
-            using var answer = Client.Send(Message, HttpCompletionOption.ResponseHeadersRead, timeout.Token);
-            Status = (int)answer.StatusCode;
-            ContentLength = answer.Content.Headers.ContentLength ?? -1;
-            using var content = new MemoryStream();
-            using (var stream = answer.Content.ReadAsStream(timeout.Token))
-            {
-                // Reading doesn't look at the token by itself: ending the connection ends it.
-                using var _ = timeout.Token.Register(stream.Dispose);
-                Copy(stream, content);
-            }
-
-            timeout.Token.ThrowIfCancellationRequested();
-            Bytes = content.ToArray();
-            if (!answer.IsSuccessStatusCode) Error = $"{address}: {Status} {answer.ReasonPhrase}";
-        }
-        catch (Exception) when (timeout.IsCancellationRequested)
-        {
-            throw new HttpRequestException($"no answer in {TimeoutSeconds} seconds");
-        }
-    }
-
-    private static void Copy(Stream answer, MemoryStream content)
-    {
-        var buffer = new byte[64 * 1024];
-        while (answer.Read(buffer) is > 0 and var length)
-        {
-            if (content.Length + length > MostBytes) throw new HttpRequestException($"the answer has more than {MostBytes >> 20} MB");
-            content.Write(buffer, 0, length);
-        }
+        var answer = WebAnswer.WaitFor(Message, TimeoutSeconds);
+        (Status, ContentLength, Bytes) = ((int)answer.Status, answer.Length, answer.Bytes);
+        if (!answer.IsSuccess) Error = $"{address}: {Status} {answer.Reason}";
     }
 }

@@ -1,4 +1,4 @@
-using System.Globalization;
+using System.Numerics;
 using Orveline.Engine;
 
 namespace Orveline.Server;
@@ -11,13 +11,13 @@ internal readonly record struct TableRow(string Place, LuaTable Cells)
 
     public bool IsTrue(string key) => Cells[key] is true;
 
-    public string Text(object key) => Read(key, Convert.ToString)!;
+    public string Text(object key) => Read(key, Cells.TextAt);
 
-    public int Number(object key) => Read(key, Convert.ToInt32);
+    public int Number(object key) => Read(key, Cells.NumberAt<int>);
 
     public int Number(object key, int otherwise) => Has(key) ? Number(key) : otherwise;
 
-    public double Fraction(object key) => Read(key, Convert.ToDouble);
+    public double Fraction(object key) => Read(key, Cells.NumberAt<double>);
 
     /// <summary>Milliseconds, of a cell in seconds; 0 if there is none.</summary>
     public int Time(object key) => Has(key) ? (int)Math.Round(1000 * Fraction(key)) : 0;
@@ -38,21 +38,25 @@ internal readonly record struct TableRow(string Place, LuaTable Cells)
         return Cells.Select(cell => (cell.Key, self.Row(cell.Key)));
     }
 
-    public int[] Numbers(object key) => [.. List(key).Select(item => Convert.ToInt32(item, CultureInfo.InvariantCulture))];
+    public int[] Numbers(object key) => List<int>(key);
 
-    public double[] Fractions(string key) => [.. List(key).Select(item => Convert.ToDouble(item, CultureInfo.InvariantCulture))];
+    public double[] Fractions(string key) => List<double>(key);
 
-    private object?[] List(object key) => Row(key).Cells.Items();
+    private T[] List<T>(object key) where T : INumberBase<T>
+    {
+        if (Cells[key] is not LuaTable) throw Broken(key, "a table");
+        return Read(key, Cells.NumbersAt<T>) ?? [];
+    }
 
-    private T Read<T>(object key, Func<object, IFormatProvider, T> convert)
+    private T Read<T>(object key, Func<object, T> cell)
     {
         try
         {
-            return Cells[key] is { } cell ? convert(cell, CultureInfo.InvariantCulture) : throw Broken(key, typeof(T).Name);
+            return cell(key);
         }
-        catch (Exception error) when (error is FormatException or InvalidCastException or OverflowException)
+        catch (FormatException error)
         {
-            throw Broken(key, typeof(T).Name);
+            throw new InvalidDataException($"{Place}, {error.Message}");
         }
     }
 

@@ -33,9 +33,11 @@ public sealed class RoleDataTests : IDisposable
     [InlineData(-10000, 0)]
     public void TheServersValuesMakeARole(int speedRate, int attackSpeed)
     {
-        var role = RoleTablesGame.Roles.addFightRoleData(
-            8, 10, curMp: 5, curHp: 90, maxHp: 150, maxMp: 100, attack: 20, speedRate, magicPower: 150, defend: 3, magicDefend: 150,
-            equipIds: [1, 2], attackCrit: 25, skillCrit: 50);
+        var role = RoleTablesGame.Roles.addFightRoleData(new Protobuf.BattleRoleContext
+        {
+            ServerID = 8, ConfigID = 10, Mp = 5, Hp = 90, MaxHp = 150, MaxMp = 100, Atk = 20, AtkSpeedRate = speedRate, Mpa = 150, Def = 3, Mdef = 150,
+            GenerateCrit = 25, SkillCrit = 50,
+        });
 
         Assert.Equal((attackSpeed, 150, 1, 150), (role.attackSpeed, role.skillMpa, role.mdef, role.logicMaxHp));
         Assert.Equal((0.6f, 0.05f, 0.25f, 0.5f), (role.hpProgress, role.mpProgress, role.attackCritPercent, role.skillCritPercent));

@@ -25,9 +25,7 @@ public partial class FightProxy
 
     private RoleData createFightRole(Wire.BattleRoleContext context, bool isSummon)
     {
-        var role = roleTables.addFightRoleData(
-            context.ServerID, context.ConfigID, context.Mp, context.Hp, context.MaxHp, context.MaxMp, context.Atk, context.AtkSpeedRate,
-            context.Mpa, context.Def, context.Mdef, [.. context.ListEquip], context.GenerateCrit, context.SkillCrit);
+        var role = roleTables.addFightRoleData(context);
         (role.ownerUserID, role.isSummon) = (context.OwnerUserID, isSummon);
         role.upgrade(context.Star, null);
         return role;

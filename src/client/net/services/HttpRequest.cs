@@ -16,14 +16,11 @@ public sealed class HttpRequest
     private const string Form = "application/x-www-form-urlencoded";
 
     // A frame may hang on it.
-    private static readonly TimeSpan DefaultWait = TimeSpan.FromSeconds(10);
-    private static readonly TimeSpan ShortWait = TimeSpan.FromSeconds(2);
-    private static readonly TimeSpan ShortestWait = TimeSpan.FromSeconds(1);
+    private const float DefaultWait = 10;
+    private const float ShortWait = 2;
+    private const float ShortestWait = 1;
 
     private static readonly Singleton<HttpRequest> _instance = new(() => new HttpRequest());
-
-    private static readonly HttpClient Client =
-        new(new SocketsHttpHandler { MaxConnectionsPerServer = 10 }) { Timeout = Timeout.InfiniteTimeSpan };
 
     public static HttpRequest instance => _instance.Value;
 
@@ -34,7 +31,7 @@ public sealed class HttpRequest
     {
         try
         {
-            using var reply = exchange(HttpMethod.Get, url, Json, "", ShortWait);
+            var reply = exchange(HttpMethod.Get, url, Json, "", ShortWait);
             return Task.FromResult(readJson<T>(reply, "http"));
         }
         catch (Exception error)
@@ -48,9 +45,9 @@ public sealed class HttpRequest
     {
         try
         {
-            using var reply = exchange(HttpMethod.Post, url, Json, json, DefaultWait, keepAlive: false);
-            Log.Info($"http请求返回状态码:{reply.StatusCode}");
-            return Task.FromResult(readText(reply));
+            var reply = exchange(HttpMethod.Post, url, Json, json, DefaultWait, keepAlive: false);
+            Log.Info($"http请求返回状态码:{reply.Status}");
+            return Task.FromResult(reply.Text);
         }
         catch (Exception error)
         {
@@ -86,27 +83,25 @@ public sealed class HttpRequest
     /// <summary>The answer, unpacked where it says that it is packed.</summary>
     public string PostDecompress(string url)
     {
-        using var reply = exchange(HttpMethod.Post, url, "application/x-gzip", "", DefaultWait);
-        if (!reply.Content.Headers.TryGetValues("Content-Type", out var type)) return "";
+        var reply = exchange(HttpMethod.Post, url, "application/x-gzip", "", DefaultWait);
+        if (reply.ContentType == "") return "";
 
-        var isPacked = string.Concat(type).Contains("gzip", StringComparison.OrdinalIgnoreCase);
-        return isPacked ? ZipHelper.DecompressHtmlByStr(reply.Content.ReadAsStream()) : readText(reply);
+        var isPacked = reply.ContentType.Contains("gzip", StringComparison.OrdinalIgnoreCase);
+        return isPacked ? ZipHelper.DecompressHtmlByStr(new MemoryStream(reply.Bytes)) : reply.Text;
     }
 
     /// <summary>How many bytes the answer has, without reading them; -1 when the server doesn't say.</summary>
     public long GetHttpRequestSize(string url)
     {
         using var request = new HttpRequestMessage(HttpMethod.Get, url);
-        using var reply = send(request, DefaultWait, HttpCompletionOption.ResponseHeadersRead);
-        return reply.Content.Headers.ContentLength ?? -1;
+        return send(request, DefaultWait, readsContent: false).Length;
     }
 
     /// <summary>The answer to a request whose address is nobody's business: it isn't logged, and goes out enciphered.</summary>
     internal string AskPrivately(HttpRequestMessage request)
     {
         RequirePrivate(request.RequestUri!);
-        using var reply = send(request, DefaultWait, HttpCompletionOption.ResponseContentRead);
-        return readText(reply);
+        return send(request, DefaultWait).Text;
     }
 
     /// <summary>Refuses an address where somebody on the way could read along.</summary>
@@ -122,8 +117,8 @@ public sealed class HttpRequest
     {
         try
         {
-            using var reply = exchange(HttpMethod.Post, url, Json, json, DefaultWait);
-            Log.Info($"{scheme}请求返回状态码:{reply.StatusCode}");
+            var reply = exchange(HttpMethod.Post, url, Json, json, DefaultWait);
+            Log.Info($"{scheme}请求返回状态码:{reply.Status}");
             return Task.FromResult(readJson<T>(reply, scheme));
         }
         catch (Exception error) when (wasSent(error))
@@ -153,45 +148,31 @@ public sealed class HttpRequest
         }
     }
 
-    private static string ask(HttpMethod method, string url, string contentType, string body, TimeSpan? wait = null)
+    private static string ask(HttpMethod method, string url, string contentType, string body, float wait = DefaultWait)
     {
-        using var reply = exchange(method, url, contentType, body, wait ?? DefaultWait);
-        return readText(reply);
+        return exchange(method, url, contentType, body, wait).Text;
     }
 
-    private static HttpResponseMessage exchange(
-        HttpMethod method, string url, string contentType, string body, TimeSpan wait, bool keepAlive = true)
+    private static WebAnswer exchange(
+        HttpMethod method, string url, string contentType, string body, float wait, bool keepAlive = true)
     {
         Log.Info($"start to request :{url}");
         using var request = new HttpRequestMessage(method, url) { Content = new ByteArrayContent(Encoding.UTF8.GetBytes(body)) };
         // Unchecked: the services expect some types that are none.
         request.Content.Headers.TryAddWithoutValidation("Content-Type", contentType);
         request.Headers.ConnectionClose = !keepAlive;
-        return send(request, wait, HttpCompletionOption.ResponseContentRead);
+        return send(request, wait);
     }
 
-    private static HttpResponseMessage send(HttpRequestMessage request, TimeSpan wait, HttpCompletionOption completion)
+    private static WebAnswer send(HttpRequestMessage request, float wait, bool readsContent = true)
     {
-        using var timeout = new CancellationTokenSource(wait);
-        try
-        {
-            return Client.Send(request, completion, timeout.Token).EnsureSuccessStatusCode();
-        }
-        catch (OperationCanceledException)
-        {
-            throw new HttpRequestException($"no answer in {wait.TotalSeconds} seconds");
-        }
+        var reply = WebAnswer.WaitFor(request, wait, readsContent);
+        return reply.IsSuccess ? reply : throw new HttpRequestException($"{(int)reply.Status} {reply.Reason}", null, reply.Status);
     }
 
-    private static string readText(HttpResponseMessage reply)
+    private static T? readJson<T>(WebAnswer reply, string scheme)
     {
-        using var reader = new StreamReader(reply.Content.ReadAsStream(), Encoding.UTF8);
-        return reader.ReadToEnd();
-    }
-
-    private static T? readJson<T>(HttpResponseMessage reply, string scheme)
-    {
-        var text = readText(reply);
+        var text = reply.Text;
         Log.Info($"{scheme}请求返回读取数据流{(text == "" ? ",数据流为空" : "")}");
         return text == "" ? default : JsonSerializer.Deserialize<T>(text);
     }

@@ -1,4 +1,5 @@
 using Orveline.Engine;
+using Wire = Protobuf;
 
 namespace Orveline.Client;
 
@@ -44,28 +45,25 @@ public sealed class RoleDataManager
     }
 
     /// <summary>A role for a match with the values that the server gives it.</summary>
-    /// <param name="attckSpeedRate">Ten-thousandths on top of the normal speed; only whole multiples count.</param>
-    /// <param name="magicPower">Whole points, unlike later updates, which are hundredths.</param>
-    /// <param name="magicDefend">Hundredths.</param>
-    public RoleData addFightRoleData(
-        uint serverId, uint confId, int curMp, int curHp, int maxHp, int maxMp, int attack, int attckSpeedRate,
-        int magicPower, int defend, int magicDefend, List<uint>? equipIds, int attackCrit, int skillCrit)
+    public RoleData addFightRoleData(Wire.BattleRoleContext role)
     {
-        var data = addFightRoleData(serverId, confId);
-        var speedDivisor = attckSpeedRate / RateOne + 1;
-        data.skillMpa = magicPower;
-        data.defend = defend;
-        data.maxHp = maxHp;
-        data.logicMaxHp = maxHp;
-        data.hp = curHp;
-        data.maxMp = maxMp;
-        data.mp = curMp;
-        data.attack = attack;
+        var data = addFightRoleData(role.ServerID, role.ConfigID);
+        // Ten-thousandths on top of the normal speed; only whole multiples count.
+        var speedDivisor = role.AtkSpeedRate / RateOne + 1;
+        // Whole points, unlike later updates, which are hundredths.
+        data.skillMpa = role.Mpa;
+        data.mdef = role.Mdef / 100;
+        data.defend = role.Def;
+        data.maxHp = role.MaxHp;
+        data.logicMaxHp = role.MaxHp;
+        data.hp = role.Hp;
+        data.maxMp = role.MaxMp;
+        data.mp = role.Mp;
+        data.attack = role.Atk;
         data.attackSpeed = speedDivisor == 0 ? 0 : data.attackSpeed / speedDivisor;
-        data.mdef = magicDefend / 100;
-        data.attackCrit = attackCrit;
-        data.skillCrit = skillCrit;
-        if (equipIds != null) data.equipIds = equipIds;
+        data.attackCrit = role.GenerateCrit;
+        data.skillCrit = role.SkillCrit;
+        data.equipIds = [.. role.ListEquip];
         return data;
     }
 

@@ -61,7 +61,7 @@ public class LanguageManager
         _LanguageMenuDic = LanguageTables.readMenu();
         _languageType.Clear();
         _languageType.AddRange(_LanguageMenuDic.Values.Select(menu => menu.prefix));
-        _LanguageDataDic = LanguageTables.readTexts();
+        _LanguageDataDic = LanguageTables.readTexts(_LanguageMenuDic);
     }
 
     public void RemoveEvent()
