@@ -124,7 +124,8 @@ local function ask(step)
     end
 
     if not isDone then
-        say("guide_self")
+        -- He may still be on his way back from the last wrong try.
+        GuidePanel:say("guide_self")
         GuidePanel:showWay(step.way)
         pause(SHOW)
     end

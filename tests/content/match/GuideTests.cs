@@ -81,6 +81,21 @@ public sealed class GuideTests
         Assert.False(match.Ask<bool>("Guide.isDue()"));
     }
 
+    [Fact]
+    public void AfterThreeWrongTriesHeWaitsAtHomeToBeShownTheWay()
+    {
+        using var match = new PlayedMatch();
+        match.Run("Guide.start()");
+        WaitFor(match, "guide_drag");
+        var home = LuaCallCS.onLuaGetRole(Rowan)!.transform!.Position;
+        DropWrong(match, Rowan, BehindTheLine);
+        DropWrong(match, Rowan, BehindTheLine);
+
+        match.Drag(Rowan, BehindTheLine);
+        WaitFor(match, "guide_self");
+        Assert.Equal(home, LuaCallCS.onLuaGetRole(Rowan)!.transform!.Position);
+    }
+
     private static void PlayAfterFirstFight(PlayedMatch match, bool withMistakes)
     {
         WaitFor(match, "guide_sword");
