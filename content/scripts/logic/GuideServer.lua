@@ -14,9 +14,6 @@ local SWORD_KIND = 11
 local HEALTH = 1
 local FIRST_ON_BENCH = 64
 
--- Parts of a round.
-GuideServer.PREPARE, GuideServer.MEET, GuideServer.FIGHT, GuideServer.OVER = 2, 3, 4, 5
-
 -- What both bring to each fight: health, stars, damage of an attack and of the skill.
 local FIGHTS = {
     { own = { 600, 1, 50, 120 }, other = { 300, 1, 20, 40 } },
@@ -106,7 +103,7 @@ function GuideServer.meet(round, cell)
     tell("guideSCRoundMatchInfo", { roundCombatList = { {
         modeType = 1, hostUid = me(), player_list = { { uid = me(), isRealPlayer = 1 }, { uid = RIVAL, isRealPlayer = 1 } },
     } } })
-    GuideServer.enter(GuideServer.MEET, 3, round)
+    GuideServer.enter(Stage.MEET, 3, round)
     tell("guideSCInitFightScene", { sceneInfos = { { sceneId = 1, roundNum = round, uIdUp = RIVAL, uIdDown = me(), roleDataList = {
         fighter(GuideServer.ROWAN, HERO, me(), cell, fight.own), fighter(LINDEN, ENEMY, RIVAL, LINDENS_CELL, fight.other),
     } } } })

@@ -1,8 +1,6 @@
 -- A few hints in a player's first real match, one at a time. What the player has done already needs none.
 FirstHints = Panel.new("ui/FirstHint")
 
--- Parts of a round.
-local PREPARE, BIDDING = 2, 7
 local HEROES = 3
 -- How the program calls a change of a player's experience.
 local EXPERIENCE = 4
@@ -52,18 +50,18 @@ local hints = {
         isDone = function() return not isBenchFull() end,
     },
     {
-        text = "first_bid", stage = BIDDING, at = "bar", below = "about", seconds = 15,
+        text = "first_bid", stage = Stage.BIDDING, at = "bar", below = "about", seconds = 15,
         isDue = function() return true end,
         isDone = function() return Bids.mine ~= nil end,
     },
 }
 
 local function panelOf(hint)
-    return hint.stage == BIDDING and BidPanel or MatchPanel
+    return hint.stage == Stage.BIDDING and BidPanel or MatchPanel
 end
 
 local function isItsTime(hint, round)
-    return round.stageValue == (hint.stage or PREPARE) and panelOf(hint).widgets ~= nil
+    return round.stageValue == (hint.stage or Stage.PREPARE) and panelOf(hint).widgets ~= nil
 end
 
 local function keyOf(hint)

@@ -2,7 +2,7 @@
 -- the panel, and tell GuideSteps what the player does with them.
 GuideThings = {}
 
-local FLY_SECONDS, SHRINK_SECONDS, TURN_SECONDS = 0.45, 0.25, 3
+local FLY_SECONDS, SHRINK_SECONDS = 0.45, 0.25
 local CARD_HEIGHT = 260
 
 local panel, sword, bag, card, cardPlace
@@ -19,13 +19,11 @@ end
 
 -- ---- The sword ----
 
--- On its cell, slowly turning.
+-- On its cell.
 function GuideThings.showSword()
-    local at, picture = panel:placeOf { cell = GuideServer.swordCell }, sword:Child("picture").Transform
+    local at = panel:placeOf { cell = GuideServer.swordCell }
     sword.Rect.AnchoredPosition = Vector2(at.X, at.Y + 20)
     sword:SetActive(true)
-    Tweens.Value(picture, 0, 2 * math.pi, TURN_SECONDS, function(angle) picture.LocalScale = Vector3(math.cos(angle), 1, 1) end)
-        :SetEase(Ease.Linear):SetLoops(-1)
 end
 
 -- It flies into the bag.

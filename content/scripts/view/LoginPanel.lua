@@ -23,8 +23,6 @@ function LoginPanel:onOpen(widgets)
         if user.account ~= "" and self.account.Value == user.account then self:start() else self.password:Edit() end
     end
     self.password.Submitted = function() self:start() end
-    -- For the click's sound alone.
-    UIEventListener.Get(self.stay.Object)
     self:onClick(sheet:Child("password/eye"), self.switchPassword)
     self:onClick(sheet:Child("new"), self.explainNewAccount)
     self:onClick(widgets.SelectServerBtn, self.chooseServer)

@@ -15,7 +15,7 @@ public class CopyMediator(Func<CopyMediator, IDisposable> startRounds, Func<Copy
     public const string NAME = "CopyMediator";
 
     private const string DefaultBoard = "scene_daqipan01";
-    private const string BidStage = "QZ_JJCJ";
+    private const string BidBoard = "QZ_JJCJ";
     private const int BoardPriority = 10;
     private const uint SelectedEffect = 20000025;
     private const uint DeselectedEffect = 20000026;
@@ -81,7 +81,7 @@ public class CopyMediator(Func<CopyMediator, IDisposable> startRounds, Func<Copy
     {
         List<FightUserData> users = [];
         dispatchEventWith(FightEventType.GET_USER_LIST, null, answer => users = (List<FightUserData>)answer!);
-        string[] boards = [.. users.Select(user => user.boardResId).Append(BidStage).Append(DefaultBoard).Distinct()];
+        string[] boards = [.. users.Select(user => user.boardResId).Append(BidBoard).Append(DefaultBoard).Distinct()];
         var load = ++_boardLoad;
         loadResourceByIds(_ => onLoadMySceneComplete(load), panelOf(e), BoardPriority, boards);
     }

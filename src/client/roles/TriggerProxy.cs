@@ -56,7 +56,7 @@ public class TriggerProxy : ServerProxy
 
     private void startRage(TriggerData trigger)
     {
-        var fight = retrieve<FightProxy>().dataManager;
+        var fight = retrieve<CopyProxy>().fightDataManager;
         if (fight.isRage || trigger.effectID is not [var effectId, ..]) return;
         if (retrieve<SkillProxy>().getEffectDataByEffectId(effectId) is not { } effect) return;
 

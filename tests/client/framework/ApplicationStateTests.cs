@@ -1,5 +1,5 @@
 using Orveline.Client.Framework;
-using Orveline.Engine;
+using Orveline.Testing;
 
 namespace Orveline.Client.Tests.Framework;
 

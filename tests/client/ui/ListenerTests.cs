@@ -36,11 +36,16 @@ public sealed class ListenerTests : IDisposable
         Assert.Equal([.. one, .. one], _heard);
     }
 
-    [Fact]
-    public void EnterPressesTheSelectedButton()
+    /// <summary>It is seen too: the label goes down.</summary>
+    [Theory]
+    [InlineData(typeof(Button))]
+    [InlineData(typeof(GameButton))]
+    [InlineData(typeof(ButtonEx))]
+    public void EnterPressesTheSelectedButton(Type kind)
     {
         var button = AddButton("button", _canvas);
-        button.Add<Button>();
+        var control = (Selectable)button.Add((Component)Activator.CreateInstance(kind)!);
+        control.Content = AddButton("label", button).Rect;
         UIEventListener.Get(button)!.onClick = _ => _heard.Add("click");
         _game.Play();
 
@@ -49,6 +54,7 @@ public sealed class ListenerTests : IDisposable
         _game.Play();
 
         Assert.Equal("click", _heard[0]);
+        Assert.Equal(control.PressedOffset, control.Content.AnchoredPosition);
     }
 
     [Fact]

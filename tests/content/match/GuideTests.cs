@@ -1,6 +1,7 @@
 using Orveline.Client;
 using Orveline.Client.Framework;
 using Orveline.Engine;
+using Orveline.Testing;
 using static Orveline.Content.Tests.UI.PlayedGame;
 
 namespace Orveline.Content.Tests.Match;

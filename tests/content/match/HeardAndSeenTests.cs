@@ -5,6 +5,7 @@ using Orveline.Client.Framework;
 using Orveline.Engine;
 using Orveline.Engine.UI;
 using Orveline.Server.Matches;
+using Orveline.Testing;
 using static Orveline.Content.Tests.UI.PlayedGame;
 
 namespace Orveline.Content.Tests.Match;
@@ -28,6 +29,15 @@ public sealed class HeardAndSeenTests : IDisposable
     }
 
     public void Dispose() => _match.Dispose();
+
+    [Fact]
+    public void EachPlayerWhoComesToTheTableIsHeard()
+    {
+        _match.Seek();
+        _match.PlayUntil(() => _match.Stage == ERoundStage.FIGHTREADYSTAGE);
+
+        Assert.Equal(8, _heard.Count(sound => sound == Gained));
+    }
 
     [Fact]
     public void BuyingTakingSellingAndRefusalsAreHeard()

@@ -3,6 +3,7 @@ using Orveline.Client;
 using Orveline.Engine;
 using Orveline.Engine.UI;
 using Orveline.Protocol;
+using Orveline.Testing;
 using Protobuf;
 using static Orveline.Content.Tests.Match.ToldMatch;
 using static Orveline.Content.Tests.UI.PlayedGame;
@@ -94,6 +95,21 @@ public sealed class RoundTests : IDisposable
 
         _match.Tell(MessageType.SC_BATTLE_ACTION_SELL_ROLE, new BattleAction_SellRole_Res { ServerID = third });
         Assert.Equal([first], Client.Shown.Select(role => role.serverId));
+    }
+
+    /// <summary>The player hasn't done it: coins in its place tell what has become of the hero.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AHeroThatTheServerSellsTurnsIntoCoins(bool isByServer)
+    {
+        const uint coins = 10;
+        var hero = _match.HeroOf(_match.Me);
+
+        _match.Tell(MessageType.SC_BATTLE_ACTION_SELL_ROLE, new BattleAction_SellRole_Res { ServerID = hero, System = isByServer });
+
+        Assert.Empty(Client.Shown);
+        Assert.Equal(isByServer, EffectManager.instance.getUsingEffect(coins) != null);
     }
 
     /// <summary>Neither the guest's heroes nor the figure stay, nor does the music of the fight.</summary>

@@ -6,6 +6,7 @@ using Orveline.Engine.UI;
 using Orveline.Protocol;
 using Orveline.Server;
 using Orveline.Server.Tests;
+using Orveline.Testing;
 using Protobuf;
 using static Orveline.Content.Tests.UI.PlayedGame;
 

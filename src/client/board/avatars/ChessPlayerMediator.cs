@@ -16,7 +16,7 @@ public class ChessPlayerMediator() : Mediator(NAME)
 
     private CopyDataManager copyData => retrieve<CopyProxy>().dataManager;
 
-    private FightUserDataManager users => retrieve<FightProxy>().fightUserAgency.fightUserDataManager;
+    private FightUserDataManager users => retrieve<CopyProxy>().fightUserDataManager;
 
     private ChessPlayer? watched => find(copyData.currentViewUserId);
 

@@ -54,8 +54,7 @@ public sealed class BloodManager
 
     private static CopyDataManager data => Facade.instance.retrieve<CopyProxy>().dataManager;
 
-    private static FightUserDataManager users =>
-        Facade.instance.retrieve<FightProxy>().fightUserAgency.fightUserDataManager;
+    private static FightUserDataManager users => Facade.instance.retrieve<CopyProxy>().fightUserDataManager;
 
     private FightScene? scene => _copyMediator.sceneCtrl?.currentScene as FightScene;
 

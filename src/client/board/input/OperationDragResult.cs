@@ -40,16 +40,3 @@ public class OperationDragResult
     protected virtual bool isAllowed(RoleData hero, int cell) =>
         cell >= 0 && cell != hero.initGridIndex && (cell >= BoardCells.firstOwn || GameCommon.isTest);
 }
-
-/// <summary>The player clicks on a hero: the scripts tell about it.</summary>
-public class OperationClickResult
-{
-    public virtual void clickResult(Role role) =>
-        Facade.instance.dispatchEventWith(FightEvent.GIVE_SERVERID_2_LUA, describe(role), toLua: true);
-
-    internal static ClickRoleData describe(Role role)
-    {
-        var place = role.position;
-        return new ClickRoleData { userId = role.roleData?.ownerUserID ?? "", serverId = role.serverId, x = place.X, z = place.Z, role = role };
-    }
-}

@@ -28,9 +28,9 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
 
     public List<Role> roles { get; } = [];
 
-    private CopyDataManager data => Facade.instance.retrieve<CopyProxy>().dataManager;
+    private static CopyProxy copyProxy => Facade.instance.retrieve<CopyProxy>();
 
-    private FightProxy fightProxy => Facade.instance.retrieve<FightProxy>();
+    private static CopyDataManager data => copyProxy.dataManager;
 
     private ERoundStage? stage => data.getRoundData()?.stage;
 
@@ -199,11 +199,11 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
 
     private void markTooMany(Role role)
     {
-        if (!fightProxy.isTechnologyMode || stage != ERoundStage.FIGHTREADYSTAGE) return;
+        if (!copyProxy.fightUserDataManager.isTechnologyMode || stage != ERoundStage.FIGHTREADYSTAGE) return;
 
         role.removeEffectBy(TooManyMark);
         if (role.roleData is not { inWait: false } hero) return;
-        if (fightProxy.fightUserAgency.fightUserDataManager.GetUserDataById(hero.ownerUserID) is { } owner && hero.tectIndex > owner.population)
+        if (copyProxy.fightUserDataManager.GetUserDataById(hero.ownerUserID) is { } owner && hero.tectIndex > owner.population)
             role.playEffect(TooManyMark);
     }
 
@@ -214,7 +214,7 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
     private void showRage()
     {
         Facade.instance.dispatchEventWith(FightEventType.HIDE_KUANG_BAO_EFFECT, null, toLua: true);
-        if (_sceneData is CopySceneData { isOver: false } && fightProxy.dataManager.isRage)
+        if (_sceneData is CopySceneData { isOver: false } && copyProxy.fightDataManager.isRage)
             Facade.instance.dispatchEventWith(FightEventType.SHOW_KUANG_BAO_EFFECT, null, toLua: true);
     }
 

@@ -19,8 +19,7 @@ public sealed class PopulationEffectCtrl
     private Effect? _populationEffect;
     private bool _hasPlay;
 
-    private static FightUserDataManager users =>
-        Facade.instance.retrieve<FightProxy>().fightUserAgency.fightUserDataManager;
+    private static FightUserDataManager users => Facade.instance.retrieve<CopyProxy>().fightUserDataManager;
 
     /// <param name="openMoreSound">The player has just put a hero on the board.</param>
     public void show(bool openMoreSound)

@@ -14,19 +14,16 @@ public partial class FightProxy : ServerProxy
 {
     public const string NAME = "FightProxy";
 
-    private const uint TechnologyFight = 20001;
-
     public FightProxy() : base(NAME)
     {
     }
 
-    public FightDataManager dataManager { get; private set; } = null!;
+    public FightDataManager dataManager => copyProxy.fightDataManager;
 
     /// <summary>The players of the match.</summary>
     public FightUserAgency fightUserAgency { get; private set; } = null!;
 
-    /// <summary>Players also choose technologies, and how many heroes may have theirs is limited.</summary>
-    public bool isTechnologyMode => fightUserAgency.fightUserDataManager.GetFightType() == TechnologyFight;
+    public bool isTechnologyMode => copyProxy.fightUserDataManager.isTechnologyMode;
 
     public CopyProxy copyProxy => retrieve<CopyProxy>();
 
@@ -36,7 +33,6 @@ public partial class FightProxy : ServerProxy
 
     public override void onRegister()
     {
-        dataManager = new FightDataManager();
         fightUserAgency = new FightUserAgency();
         fightUserAgency.onRegister();
 

@@ -29,7 +29,7 @@ public sealed partial class FightUserAgency : ServerProxy
     {
     }
 
-    public FightUserDataManager fightUserDataManager { get; } = new();
+    public FightUserDataManager fightUserDataManager => copyProxy.fightUserDataManager;
 
     private CopyProxy copyProxy => retrieve<CopyProxy>();
 

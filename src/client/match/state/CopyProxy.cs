@@ -29,6 +29,11 @@ public class CopyProxy : ServerProxy
 
     public CopyDataManager dataManager { get; private set; } = null!;
 
+    /// <summary>The players of the match.</summary>
+    public FightUserDataManager fightUserDataManager { get; } = new();
+
+    public FightDataManager fightDataManager { get; private set; } = null!;
+
     /// <summary>All players have loaded.</summary>
     public bool loadAllComplete { get; set; }
 
@@ -38,6 +43,7 @@ public class CopyProxy : ServerProxy
     public override void onRegister()
     {
         dataManager = new CopyDataManager();
+        fightDataManager = new FightDataManager();
 
         receive(MessageType.SC_BATTLE_LOADING, onLoadingProgressNotify);
         receive(MessageType.SC_BATTLE_START, onBattleStart);
