@@ -40,14 +40,12 @@ public sealed class GuideTests
         WaitFor(match, "guide_drag");
         match.Drag(Rowan, 36);
         PlayAfterFirstFight(match, withMistakes: false);
+        // The hall isn't between them.
+        match.Run("halls, openHall = 0, HallPanel.open function HallPanel:open() halls = halls + 1 openHall(self) end");
         FakeInput.Click(Find(Panel + "end/next")!);
-        match.PlayUntil(() =>
-        {
-            Assert.Null(Find(Hall));
-            return Find(Panels + "EntryPanel(Clone)") != null;
-        });
         match.PlayUntil(() => match.Stage == ERoundStage.FIGHTREADYSTAGE);
         Assert.Null(Find(Panel + "skip"));
+        Assert.Equal(0, match.Ask<int>("halls"));
 
         // Which begins with a hint, until the player has done what it says.
         match.PlayUntil(() => Find(Hint) != null);

@@ -85,9 +85,6 @@ internal sealed class PlayedMatch : IDisposable
     public IEnumerable<Role> Shown => GameFacade.instance.retrieve<CopyMediator>().sceneCtrl!.currentScene!.roles
         .Where(role => role is { roleData.inWait: false, gameObject.IsActive: true });
 
-    /// <summary>The heroes on the bench of the board that is seen.</summary>
-    public IEnumerable<Role> Waiting => GameFacade.instance.retrieve<CopyMediator>().sceneCtrl!.currentScene!.roles.Where(role => role.roleData is { inWait: true });
-
     /// <summary>Runs a piece of script.</summary>
     public void Run(string script) => ((LuaFunction)_load.Call(script)[0]!).Call();
 

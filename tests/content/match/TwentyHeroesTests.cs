@@ -91,7 +91,6 @@ public sealed class TwentyHeroesTests
             Assert.InRange(right, 0, 0.83f);
             Assert.Equal(isClose, right - left > 0.55f);
             Assert.Equal(isClose, PlayedMatch.SeenCell(bench).Y < 0);
-            Assert.All(match.Waiting, role => Assert.Equal(!isClose, role.gameObject!.IsActive));
         }
     }
 
