@@ -5,6 +5,8 @@ local HEROES = 3
 -- How the program calls a change of a player's experience.
 local EXPERIENCE = 4
 local AROUND, GAP = 24, 8
+-- How long a hint has to stand to count as seen.
+local SEEN_SECONDS = 1
 
 local isTrained
 
@@ -82,13 +84,14 @@ function FirstHints:check()
     for _, hint in ipairs(hints) do
         if isItsTime(hint, round) and not isShown(hint) and not hint.isDone() and hint.isDue(round.roundNumber)
             and panelOf(hint).widgets.Object:Child(hint.at).IsActive then
-            LuaCallCS.saveLocalBool(keyOf(hint), true)
             return self:open(hint)
         end
     end
 end
 
 function FirstHints:onOpen(widgets, hint)
+    -- Not sooner: a bench is also full for the moment before three heroes become one.
+    Tweens.After(self.node, SEEN_SECONDS, function() LuaCallCS.saveLocalBool(keyOf(hint), true) end)
     Tweens.After(self.node, hint.seconds, function() self:close() end)
     local low, high = self:cornersOf(hint.at)
     widgets.frame.Rect.AnchoredPosition = Vector2((low.X + high.X) / 2, (low.Y + high.Y) / 2)
@@ -130,6 +133,6 @@ Events.add("matchBegan", FirstHints, function()
     Load.ahead { FirstHints.template }
 end)
 Events.add("PlayerPropUpdate", FirstHints, FirstHints.onChange)
-for _, type in ipairs { "storeChanged", "fettersChanged", "bidsChanged", "roundMessageChangedNotify" } do Events.add(type, FirstHints, FirstHints.check) end
+for _, type in ipairs { "storeChanged", "waitChange", "fettersChanged", "bidsChanged", "roundMessageChangedNotify" } do Events.add(type, FirstHints, FirstHints.check) end
 Events.add("tooltipShown", FirstHints, FirstHints.onTooltip)
 Events.add("matchLeft", FirstHints, FirstHints.close)

@@ -21,12 +21,8 @@ public static partial class LuaCallCS
     public static StoreRole getStoreRole() => new();
 
     /// <summary>A player's avatar; none outside of a match.</summary>
-    public static SceneObject? GetChessPlayerObjByUid(string uid)
-    {
-        ChessPlayer? avatar = null;
-        GameFacade.instance.dispatchEventWith(FightEventType.GET_CHESS_PLAYER_BY_UID, uid, answer => avatar = answer as ChessPlayer);
-        return avatar?.rootObject;
-    }
+    public static SceneObject? GetChessPlayerObjByUid(string uid) =>
+        (GameFacade.instance.ask(FightEventType.GET_CHESS_PLAYER_BY_UID, uid) as ChessPlayer)?.rootObject;
 
     public static RoleBlood? GetRoleBlood(uint roleId) => copyMediator.bloodManager?.getBlood(roleId);
 }

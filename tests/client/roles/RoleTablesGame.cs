@@ -115,14 +115,6 @@ internal sealed class RoleTablesGame : IDisposable
 
     public static SkillDataManager Skills => GameFacade.instance.retrieve<SkillProxy>().dataManager;
 
-    /// <summary>Asks by an event; the question must be answered.</summary>
-    public static object? Ask(string type, object? data)
-    {
-        var answers = new List<object?>();
-        GameFacade.instance.dispatchEventWith(type, data, answers.Add);
-        return Assert.Single(answers);
-    }
-
     public void ExpectError(string text) => _game.ExpectError(text);
 
     public void Play(int frames, float secondsEach) => _game.Play(frames, secondsEach);

@@ -74,7 +74,7 @@ public class LanguageTests
         for (var i = 0; i < 2; i++)
         {
             var host = GameCommon.instance.luaMgr;
-            GameFacade.instance.dispatchEventWith("restartGame");
+            GameFacade.instance.dispatch(CoreEventType.RESTART_GAME);
             game.PlayUntil(() => GameCommon.instance.luaMgr is { } now && now != host);
         }
 

@@ -17,8 +17,10 @@ public sealed class ListenerTests : IDisposable
     {
         ClientGame.WriteConfig();
         _canvas.Add<Canvas>();
-        foreach (var type in new[] { "playSound", "playBtnSoundByType", "requestStatisticsCs", "ClickNotContainGameTipsItem" })
-            Facade.instance.addEventListener(type, Hear, 0);
+        Facade.instance.listen(SoundEvent.PLAY_SOUND, id => _heard.Add($"playSound {id}"));
+        Facade.instance.listen(SoundEvent.PLAY_BTN_SOUND_BY_TYPE, type => _heard.Add($"playBtnSoundByType {type}"));
+        Facade.instance.listen(SystemEventType.REQUEST_STATISTICS_CS, note => _heard.Add($"requestStatisticsCs {note.type} {note.info}"));
+        Facade.instance.listen(UIManagerEvent.CLICK_NOT_CONTAIN_GAME_TIPS_ITEM, () => _heard.Add("ClickNotContainGameTipsItem "));
     }
 
     public void Dispose() => _game.Dispose();
@@ -250,6 +252,4 @@ public sealed class ListenerTests : IDisposable
         FakeInput.Click(button);
         _game.Play();
     }
-
-    private void Hear(Event e) => _heard.Add($"{e.type} {(e.data is object[] parts ? string.Join(' ', parts) : e.data)}");
 }

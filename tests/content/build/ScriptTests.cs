@@ -32,7 +32,7 @@ public sealed class ScriptTests : IDisposable
             + "requestAuthenticationResult rerequestUploadStatistics onUserEarnReward checkSubpackDown",
         ["ways to steer the program that our scripts have no use for"] =
             "recoveryAllBlood openOrCloseRay playAnimeSound stopAnimeSound stopSoundById stopSoundByType stopAllCurrentSound gameMuteOn "
-            + "gameMuteOff gmDisconnect gmReconnect loadAssetsByPath",
+            + "gameMuteOff gmDisconnect gmReconnect",
     };
 
     private readonly HeadlessGame _game = BuiltContent.StartGame();

@@ -61,10 +61,10 @@ public sealed class GuideTests
         match.Run("Guide.start()");
         WaitFor(match, "guide_drag");
         // Who looks at another window isn't hurried.
-        GameFacade.instance.dispatchEventWith(CoreEventType.FOCUS_BACK);
+        GameFacade.instance.dispatch(CoreEventType.FOCUS_BACK);
         match.Play(seconds: 60);
         Assert.Equal("guide_drag", match.Ask<string>("GuidePanel.text"));
-        GameFacade.instance.dispatchEventWith(CoreEventType.FOCUS_FRONT);
+        GameFacade.instance.dispatch(CoreEventType.FOCUS_FRONT);
 
         match.PlayUntil(() => Find(Panel + "end/next") != null);
         match.Run("Guide.leave()");

@@ -166,7 +166,7 @@ public sealed class GuidedMatchTests
         Assert.Equal(cell, LuaCallCS.onLuaGetRole(101)!.position);
 
         var health = new List<int>();
-        Facade.instance.addEventListener(ClientEvent.SC_ROLE_HURT, e => health.Add(((RobotWound)e.data!).hp), 0);
+        Facade.instance.listen(ClientEvent.SC_ROLE_HURT, wound => health.Add(wound.hp));
         match.Run("GuideServer.meet(1, 36)");
         yield return Step.Meeting;
         match.Play(seconds: 3);

@@ -100,11 +100,13 @@ public sealed class HandTests : IDisposable
         _match.Run("Settings.set('sortsBench', true)");
         _match.Drag(first.serverId, BoardCells.firstOnBench + 7);
         _match.PlayUntil(() => first.initGridIndex != BoardCells.firstOnBench + 7);
-        _match.Play(seconds: 1);
 
-        var bench = _match.MyBoard.getWaitRoleDatas().OrderBy(role => role.initGridIndex).ToList();
-        Assert.Equal(Enumerable.Range(BoardCells.firstOnBench, bench.Count), bench.Select(role => role.initGridIndex));
-        Assert.Equal(bench.OrderByDescending(role => role.quality).ThenBy(role => role.configId), bench);
+        _match.PlayUntil(() =>
+        {
+            var bench = _match.MyBoard.getWaitRoleDatas().OrderBy(role => role.initGridIndex).ToList();
+            return bench.Select(role => role.initGridIndex).SequenceEqual(Enumerable.Range(BoardCells.firstOnBench, bench.Count))
+                && bench.SequenceEqual(bench.OrderByDescending(role => role.quality).ThenBy(role => role.configId));
+        });
     }
 
     /// <summary>The window has gone before the board hears of the press.</summary>

@@ -19,22 +19,20 @@ public sealed class LoginTests : IDisposable
     private const string FailedConnect = "connect to server fauilt";
 
     private readonly PlayedGame _game = new();
-    private readonly Dictionary<string, int> _events = [];
+    private readonly Dictionary<Signal, int> _events = [];
 
     public LoginTests()
     {
-        foreach (var type in new[] { "loginSuccessed", "reloginSuccessed", "serverDisconnect" })
+        foreach (var type in new[] { LoginEventType.LOGIN_SUCCESSED, LoginEventType.RELOGIN_SUCCESSED, NetWorkEvent.SERVER_DISCONNECT })
         {
             _events[type] = 0;
-            GameFacade.instance.addEventListener(type, Count, 0);
+            GameFacade.instance.listen(type, () => _events[type]++);
         }
     }
 
     private static bool IsBoxOpen => Find(Box) != null;
 
     public void Dispose() => _game.Dispose();
-
-    private void Count(Event e) => _events[e.type]++;
 
     /// <summary>An account that isn't kept on this machine is known to the statistics all the same.</summary>
     [Fact]
@@ -76,7 +74,7 @@ public sealed class LoginTests : IDisposable
 
         // Nobody is brought back who was refused.
         _game.StopServer();
-        _game.PlayUntil(() => _events["serverDisconnect"] == 1);
+        _game.PlayUntil(() => _events[NetWorkEvent.SERVER_DISCONNECT] == 1);
         Assert.False(IsBoxOpen);
 
         _game.ClickStart();
@@ -84,7 +82,7 @@ public sealed class LoginTests : IDisposable
         _game.RestartServer();
         _game.WaitForHall();
         Assert.False(IsBoxOpen);
-        Assert.Equal((1, 0), (_events["loginSuccessed"], _events["reloginSuccessed"]));
+        Assert.Equal((1, 0), (_events[LoginEventType.LOGIN_SUCCESSED], _events[LoginEventType.RELOGIN_SUCCESSED]));
     }
 
     [Fact]
@@ -166,10 +164,10 @@ public sealed class LoginTests : IDisposable
         {
             _game.OnServer(player => player.Client!.Drop());
             _game.PlayUntil(() => Shows("Reconnecting1", 1));
-            _game.PlayUntil(() => _events["reloginSuccessed"] == round && Shows("duanxianchonglian10"));
+            _game.PlayUntil(() => _events[LoginEventType.RELOGIN_SUCCESSED] == round && Shows("duanxianchonglian10"));
 
             Assert.False(IsBoxOpen);
-            Assert.Equal(1, _events["loginSuccessed"]);
+            Assert.Equal(1, _events[LoginEventType.LOGIN_SUCCESSED]);
             Assert.True(LuaCallCS.IsReconnect());
         }
     }
@@ -184,11 +182,11 @@ public sealed class LoginTests : IDisposable
 
         _game.PlayUntil(() => Shows("duanxianchonglian3"));
         _game.Play(frames: 600);
-        Assert.Equal(5, _events["serverDisconnect"]);
+        Assert.Equal(5, _events[NetWorkEvent.SERVER_DISCONNECT]);
 
         _game.RestartServer();
         _game.Click(Box + "/box/buttons/yes");
-        _game.PlayUntil(() => _events["reloginSuccessed"] == 1);
+        _game.PlayUntil(() => _events[LoginEventType.RELOGIN_SUCCESSED] == 1);
     }
 
     [Fact]
@@ -199,7 +197,7 @@ public sealed class LoginTests : IDisposable
         _game.OnServer(player => player.Client!.Drop());
         _game.PlayUntil(() => IsBoxOpen);
 
-        GameFacade.instance.dispatchEventWith("loadLoginScene", null, toLua: true);
+        GameFacade.instance.dispatch(LoginEventType.LOAD_LOGIN_SCENE, toLua: true);
         _game.Play(frames: 150);
 
         Assert.Equal(ServerDelegate.ConnectState.CLOSE, ServerDelegate.instance.GetConnectState);
@@ -227,7 +225,7 @@ public sealed class LoginTests : IDisposable
         _game.LogIn();
 
         _game.OnServer(player => player.KickOut(TickoutType.TickOut));
-        _game.PlayUntil(() => _events["reloginSuccessed"] == 1);
+        _game.PlayUntil(() => _events[LoginEventType.RELOGIN_SUCCESSED] == 1);
 
         Assert.False(IsBoxOpen);
     }

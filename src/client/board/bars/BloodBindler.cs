@@ -193,9 +193,7 @@ public sealed class BloodBindler : Component
         var shown = isMainRole ? fetters : hero.races.Concat(hero.jobIds).Intersect(fetters);
         foreach (var (i, id) in shown.Where(id => id is not (0 or monster)).Index())
         {
-            string? icon = null;
-            Facade.instance.dispatchEventWith(RoleEventType.GET_FETTER_ICON_BY_ID, id, answer => icon = answer as string);
-            if (icon == null)
+            if (Facade.instance.ask(RoleEventType.GET_FETTER_ICON_BY_ID, id) is not { } icon)
             {
                 Log.Error($"找不到羁绊信息，请检查英雄表和羁绊表是否配置正确，roleid：{hero.configId}，fetterId:{id}");
                 return;

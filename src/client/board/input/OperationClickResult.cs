@@ -6,7 +6,7 @@ namespace Orveline.Client;
 public class OperationClickResult
 {
     public virtual void clickResult(Role role) =>
-        Facade.instance.dispatchEventWith(FightEvent.GIVE_SERVERID_2_LUA, describe(role), toLua: true);
+        Facade.instance.dispatch(FightEvent.GIVE_SERVERID_2_LUA, describe(role), toLua: true);
 
     internal static ClickRoleData describe(Role role)
     {

@@ -58,7 +58,7 @@ public sealed class CameraPositionSetter : Component
             return;
         }
 
-        Facade.instance.dispatchEventWith(SceneEventType.CHANGE_SCENE_RESET_CAMERA, null, toLua: true);
+        Facade.instance.dispatch(SceneEventType.CHANGE_SCENE_RESET_CAMERA, toLua: true);
         if (fieldOfView <= 0) fieldOfView = UsualFieldOfView;
         camera.Transform.LocalRotation = Transform.LocalRotation;
         place(camera);
@@ -82,7 +82,7 @@ public sealed class CameraPositionSetter : Component
 
     protected override void OnEnabled()
     {
-        Facade.instance.addEventListener(SystemEventType.SCREEN_CHANGED, onScreenChanged, 0);
+        Facade.instance.listen(SystemEventType.SCREEN_CHANGED, onScreenChanged);
         if (!GameCommon.lockCamera) setCameraPosition();
         if (!fog) return;
 
@@ -92,7 +92,7 @@ public sealed class CameraPositionSetter : Component
 
     protected override void OnDisabled()
     {
-        Facade.instance.removeEventListener(SystemEventType.SCREEN_CHANGED, onScreenChanged);
+        Facade.instance.unlisten(SystemEventType.SCREEN_CHANGED, onScreenChanged);
         if (fog) Fog.Colour = new Colour(0, 0, 0, 0);
     }
 
@@ -131,5 +131,5 @@ public sealed class CameraPositionSetter : Component
         return place - Transform.Forward * distance * (1 - size) - Transform.Right * width * aside;
     }
 
-    private void onScreenChanged(Event e) => setCameraPosition();
+    private void onScreenChanged() => setCameraPosition();
 }

@@ -20,6 +20,7 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
     private static readonly Vector3 _middle = new(0, 1.2f, 0);
 
     private readonly RoleGlides _glides = new();
+    private readonly Listeners _listeners = new();
 
     // Of the bench.
     private readonly HashSet<Role> _hidden = [];
@@ -39,13 +40,12 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
     public void enter(object? value, Action? action)
     {
         update(value, action);
-        var events = Facade.instance;
-        events.addEventListener(CopySceneDataEventType.GET_ENEMY_LIST_BY_ROLE, getEnemyListByRole, 0);
-        events.addEventListener(CopySceneDataEventType.GET_TEAMMATE_LIST_BY_ROLE, getTeamMateListByRole, 0);
-        events.addEventListener(FightEventType.FORMATION_CHANGED_OFFER_SHOP_UPDATA, onRecommendationsChanged, 0);
-        events.addEventListener(RoleEventType.RAGE_STATUS_START, onRageChanged, 0);
-        events.addEventListener(RoleEventType.RAGE_STATUS_END, onRageChanged, 0);
-        events.addEventListener(CoreEventType.ENERT_FRAME, onFrame, 0);
+        _listeners.add(CopySceneDataEventType.GET_ENEMY_LIST_BY_ROLE, getEnemyListByRole);
+        _listeners.add(CopySceneDataEventType.GET_TEAMMATE_LIST_BY_ROLE, getTeamMateListByRole);
+        _listeners.add(FightEventType.FORMATION_CHANGED_OFFER_SHOP_UPDATA, onRecommendationsChanged);
+        _listeners.add(RoleEventType.RAGE_STATUS_START, _ => showRage());
+        _listeners.add(RoleEventType.RAGE_STATUS_END, showRage);
+        _listeners.add(CoreEventType.ENERT_FRAME, onFrame);
     }
 
     public void update(object? value, Action? action)
@@ -61,13 +61,7 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
 
     public void exit()
     {
-        var events = Facade.instance;
-        events.removeEventListener(CopySceneDataEventType.GET_ENEMY_LIST_BY_ROLE, getEnemyListByRole);
-        events.removeEventListener(CopySceneDataEventType.GET_TEAMMATE_LIST_BY_ROLE, getTeamMateListByRole);
-        events.removeEventListener(FightEventType.FORMATION_CHANGED_OFFER_SHOP_UPDATA, onRecommendationsChanged);
-        events.removeEventListener(RoleEventType.RAGE_STATUS_START, onRageChanged);
-        events.removeEventListener(RoleEventType.RAGE_STATUS_END, onRageChanged);
-        events.removeEventListener(CoreEventType.ENERT_FRAME, onFrame);
+        _listeners.clear();
         recycleRoles();
         hideBoard();
     }
@@ -75,7 +69,7 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
     public void destory() => rootObject?.Destroy();
 
     /// <summary>Close to a fight only the heads of the bench would be left, at the lower edge of the picture: they are hidden.</summary>
-    private void onFrame(Event e)
+    private void onFrame()
     {
         foreach (var role in roles)
         {
@@ -171,7 +165,7 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
         markRecommended(role);
         markTooMany(role);
         var place = cell.Transform.Position;
-        Facade.instance.dispatchEventWith(
+        Facade.instance.dispatch(
             GridEffectEventType.ROLE_CHANGE_POSITION,
             new ClickRoleData { userId = hero.ownerUserID ?? "", serverId = role.serverId, x = place.X, z = place.Z }, toLua: true);
         return true;
@@ -179,7 +173,7 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
 
     // ---- Marks under their feet ----
 
-    private void onRecommendationsChanged(Event e)
+    private void onRecommendationsChanged()
     {
         foreach (var role in roles) markRecommended(role);
     }
@@ -209,26 +203,21 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
 
     // ---- Rage ----
 
-    private void onRageChanged(Event e) => showRage();
-
     private void showRage()
     {
-        Facade.instance.dispatchEventWith(FightEventType.HIDE_KUANG_BAO_EFFECT, null, toLua: true);
+        Facade.instance.dispatch(FightEventType.HIDE_KUANG_BAO_EFFECT, toLua: true);
         if (_sceneData is CopySceneData { isOver: false } && copyProxy.fightDataManager.isRage)
-            Facade.instance.dispatchEventWith(FightEventType.SHOW_KUANG_BAO_EFFECT, null, toLua: true);
+            Facade.instance.dispatch(FightEventType.SHOW_KUANG_BAO_EFFECT, toLua: true);
     }
 
     // ---- Who stands on whose side ----
 
-    private void getEnemyListByRole(Event e) => answer(e, (asking, role) =>
+    private List<Role> getEnemyListByRole(Role asking) => findAll(role =>
         role.roleData!.ownerUserID != asking.roleData?.ownerUserID && !role.roleData.inWait);
 
-    private void getTeamMateListByRole(Event e) => answer(e, (asking, role) =>
+    private List<Role> getTeamMateListByRole(Role asking) => findAll(role =>
         role.roleData!.ownerUserID == asking.roleData?.ownerUserID && role != asking);
 
-    private void answer(Event e, Func<Role, Role, bool> isMeant)
-    {
-        var asking = (Role)e.data!;
-        e.callBackInvoke(data.isFighting ? roles.FindAll(role => !role.isDeath && isMeant(asking, role)) : new List<Role>());
-    }
+    private List<Role> findAll(Func<Role, bool> isMeant) =>
+        data.isFighting ? roles.FindAll(role => !role.isDeath && isMeant(role)) : [];
 }

@@ -223,7 +223,7 @@ public partial class Effect
         Timmer.instance.addDelayCallBack(effectData.soundDelay, _ =>
         {
             if (played == playNumber && effectData != null)
-                Facade.instance.dispatchEventWith(SoundEvent.PLAY_SOUND, uint.Parse(effectData.soundId), toLua: true);
+                Facade.instance.dispatch(SoundEvent.PLAY_SOUND, uint.Parse(effectData.soundId), toLua: true);
         }, null);
     }
 }

@@ -68,7 +68,7 @@ public class GameButton : Selectable, ISelectItem, ISubmitHandler
     public override void OnPointerDown(PointerEvent pointer)
     {
         base.OnPointerDown(pointer);
-        if (navigetionPanel != 0) GameFacade.instance.dispatchEventWith(UIManagerEvent.CS_OPEN_PANEL_BY_ID, navigetionPanel, toLua: true);
+        if (navigetionPanel != 0) GameFacade.instance.dispatch(UIManagerEvent.CS_OPEN_PANEL_BY_ID, navigetionPanel, toLua: true);
     }
 
     /// <summary>What a press does, the listener beside it knows.</summary>

@@ -23,6 +23,6 @@ public sealed class HallButton : GameButton
 
     private void onClick(SceneObject go)
     {
-        GameFacade.instance.dispatchEventWith(UIManagerEvent.MAIN_PANEL_BUTTON_CLICK, _panelId, toLua: true);
+        GameFacade.instance.dispatch(UIManagerEvent.MAIN_PANEL_BUTTON_CLICK, _panelId, toLua: true);
     }
 }
