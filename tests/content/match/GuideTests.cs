@@ -104,6 +104,22 @@ public sealed class GuideTests
         var (piece, hero) = (Middle(Panel + "bag/piece"), PlayedMatch.Seen(Rowan));
         if (withMistakes)
         {
+            // Escape takes it out of the hand: nobody gets it.
+            FakeInput.Press(piece);
+            match.Step();
+            foreach (var way in new[] { 0.5f, 1 })
+            {
+                FakeInput.MoveTo(System.Numerics.Vector2.Lerp(piece, hero, way));
+                match.Step();
+            }
+
+            FakeInput.Press(Key.Escape);
+            match.Step();
+            FakeInput.Release(hero);
+            match.Play(seconds: 1);
+            Assert.Equal(piece, Middle(Panel + "bag/piece"));
+            Assert.Equal("guide_equip", match.Ask<string>("GuidePanel.text"));
+
             FakeInput.Drag(piece, (piece + hero) / 2);
             WaitFor(match, "guide_equip_how");
             match.Play(seconds: 1);
