@@ -38,6 +38,9 @@ public sealed class RoundTests : IDisposable
         _match.Bring(_match.Me, hero, place);
         _match.Meet((_match.Me, Bert), (Clara, Dora));
         _match.Enter(ERoundStage.FIGHTINGSTAGE);
+        // Close to the fight, the bench isn't seen.
+        Client.Run("MatchPanel:shop()");
+        Client.Play(seconds: 1);
         var home = PlayedMatch.Seen(hero);
         FakeInput.Press(home);
         Client.Step();
@@ -49,6 +52,22 @@ public sealed class RoundTests : IDisposable
         Client.Play(seconds: 1);
 
         Assert.Equal(0, PlayedMatch.DistanceToCell(hero, place), 0.01f);
+    }
+
+    /// <summary>Close to a fight their heads would stick up at the lower edge.</summary>
+    [Fact]
+    public void WhoWaitsIsSeenAsAWholeOrNotAtAll()
+    {
+        const uint hero = 50;
+        _match.Bring(_match.Me, hero, BoardCells.firstOnBench);
+        _match.Meet((_match.Me, Bert), (Clara, Dora));
+        _match.Enter(ERoundStage.FIGHTINGSTAGE);
+        Client.Play(seconds: 1);
+        Assert.False(LuaCallCS.onLuaGetRole(hero)!.gameObject!.IsActive);
+
+        Client.Run("MatchPanel:shop()");
+        Client.Play(seconds: 1);
+        Assert.True(LuaCallCS.onLuaGetRole(hero)!.gameObject!.IsActive);
     }
 
     [Fact]
