@@ -81,7 +81,8 @@ function MatchPanel:onOpen(widgets)
     self:onEvent("giveServerId2Lua", function(_, hero) if not self.equipment:onHero(hero) then HeroCard:onHeroClicked(hero) end end)
     self:onEvent("fettersChanged", function() self:showHeroes() end)
     self:onEvent("fetterChosen", function(_, id) self.fetters:choose(id) end)
-    self:onEvent("fightEnded", self.onFightEnd)
+    -- The players' figures, of whom one strikes the other, stand beside the board.
+    self:onEvent("fightEnded", self.moveCamera)
     self:onStage()
 end
 
@@ -98,7 +99,6 @@ function MatchPanel:show()
 end
 
 function MatchPanel:onStage()
-    self.isFighting = Stage.now() == Stage.MEET or Stage.now() == Stage.FIGHT
     self:openStore(Stage.now() == Stage.PREPARE and not Match.watched())
 end
 
@@ -139,13 +139,9 @@ end
 
 -- Close to a fight, but who buys sees the bench.
 function MatchPanel:moveCamera()
-    LuaCallCS.watchFightClosely(self.isFighting and not self.widgets.Object:Child("table/store").IsSelfActive)
-end
-
--- The players' figures, of whom one strikes the other, stand beside the board.
-function MatchPanel:onFightEnd()
-    self.isFighting = false
-    self:moveCamera()
+    local scene = LuaCallCS.GetCopySceneDataByUserId(User.info.uid)
+    local isFighting = Stage.now() == Stage.MEET or Stage.now() == Stage.FIGHT and not (scene and scene.isOver)
+    LuaCallCS.watchFightClosely(isFighting and not self.widgets.Object:Child("table/store").IsSelfActive)
 end
 
 -- Others change what a hero is worth to the player.

@@ -43,6 +43,17 @@ public class CopyMediator(Func<CopyMediator, IDisposable> startRounds, Func<Copy
     /// <summary>The player's own board.</summary>
     public SceneObject? initSelfScene { get; private set; }
 
+    /// <summary>Whether the camera is close to the fight on the board, or sees all that lies around. It holds for each board that is shown.</summary>
+    public bool watchesClosely
+    {
+        get;
+        set
+        {
+            field = value;
+            (sceneCtrl?.currentScene as BoardScene)?.moveCamera();
+        }
+    }
+
     private CopyProxy copyProxy => retrieve<CopyProxy>();
 
     public override void onRegister()

@@ -13,9 +13,8 @@ public static partial class LuaCallCS
     /// <summary>The player holds no hero any more, and none waits for its cell. False: there was none.</summary>
     public static bool putRoleDown() => GameFacade.instance.ask(FightEvent.PUT_ROLE_DOWN, null);
 
-    /// <summary>Whether the camera is close to the fight on the board, or sees all that lies around.</summary>
-    public static void watchFightClosely(bool isClose) =>
-        copyMediator.sceneCtrl?.currentScene?.rootObject?.GetInChildren<CameraPositionSetter>(includesInactive: true)?.comeClose(isClose);
+    /// <inheritdoc cref="CopyMediator.watchesClosely"/>
+    public static void watchFightClosely(bool isClose) => copyMediator.watchesClosely = isClose;
 
     /// <summary>A hero's model to stand beside the widgets of a screen.</summary>
     public static StoreRole getStoreRole() => new();

@@ -47,8 +47,12 @@ public abstract class BoardScene(CopyMediator mediator)
         }
 
         view.setCameraPosition();
+        moveCamera();
         return true;
     }
+
+    /// <summary>Goes close to a fight, or back to where all is seen, as the player has it now.</summary>
+    internal void moveCamera() => view?.comeClose(_mediator.watchesClosely);
 
     protected void hideBoard() => rootObject?.SetActive(false);
 }

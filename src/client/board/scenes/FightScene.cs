@@ -71,7 +71,8 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
     /// <summary>Close to a fight only the heads of the bench would be left, at the lower edge of the picture: they are hidden.</summary>
     private void onFrame()
     {
-        foreach (var role in roles)
+        // Until its model is there, a hero has nothing to hide.
+        foreach (var role in roles.Where(role => role.Bindler != null))
         {
             if (isBelowPicture(role))
             {
@@ -119,6 +120,7 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
             return;
         }
 
+        _hidden.Remove(role);
         role.show();
         if (addWait) role.setAngle(stage <= ERoundStage.FIGHTREADYSTAGE ? FacingPlayer : 0);
     }

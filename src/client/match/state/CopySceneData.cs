@@ -33,6 +33,8 @@ public sealed class CopySceneData : ISceneData
         (sceneId, uidUp, uidDown) = (initData.sceneId, initData.uidUp, initData.uidDown);
         (this.upCopyData, this.downCopyData) = (upCopyData, downCopyData);
         initScene();
+        // Who comes back may find one army fallen.
+        isOver = _fightDatas.Values.Where(role => !role.isDeath).Select(role => role.ownerUserID == uidUp).Distinct().Count() < 2;
     }
 
     public uint sceneId { get; }
