@@ -12,8 +12,8 @@ internal sealed class CameraPicture : IDisposable
 
     private readonly List<ModelRenderer> _scenery = [];
     private readonly List<SkinnedRenderer> _shadowed = [];
-    private readonly List<Renderer> _solid = [];
-    private readonly List<Transparent> _transparent = [];
+    private readonly List<SeenRenderer> _solid = [];
+    private readonly List<SeenRenderer> _transparent = [];
     private readonly QuadBuffer _quads = new();
     private readonly Matrix4x4[] _joints = new Matrix4x4[Mesh.MostJoints];
     private SceneryPicture? _sceneryPicture;
@@ -82,7 +82,7 @@ internal sealed class CameraPicture : IDisposable
         _solid.Clear();
         _transparent.Clear();
         foreach (var renderer in renderers) AddByKind(renderer, view);
-        SortTransparent();
+        SortByDistance();
 
         painter.Begin(view);
         Painter.ClearDepth();
@@ -119,7 +119,7 @@ internal sealed class CameraPicture : IDisposable
 
         // A figure's portrait, far from the scenery, stays clear around the figure.
         if (!AnyInView(_scenery, view)) _scenery.Clear();
-        SortTransparent();
+        SortByDistance();
     }
 
     private static bool AnyInView(List<ModelRenderer> scenery, in CameraView view)
@@ -134,14 +134,19 @@ internal sealed class CameraPicture : IDisposable
 
     private void AddByKind(Renderer renderer, in CameraView view)
     {
-        if (IsTransparent(renderer)) _transparent.Add(new Transparent(renderer, Vector3.DistanceSquared(renderer.Transform.Position, view.Eye)));
-        else _solid.Add(renderer);
+        var seen = new SeenRenderer(renderer, Vector3.DistanceSquared(renderer.Transform.Position, view.Eye));
+        if (IsTransparent(renderer)) _transparent.Add(seen);
+        else _solid.Add(seen);
     }
 
-    private void SortTransparent() =>
+    private void SortByDistance()
+    {
+        // The nearest first: what it hides needs no paint.
+        _solid.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
         _transparent.Sort(static (a, b) => a.Renderer.SortingOrder != b.Renderer.SortingOrder
             ? a.Renderer.SortingOrder.CompareTo(b.Renderer.SortingOrder)
             : b.Distance.CompareTo(a.Distance));
+    }
 
     private static Mesh? MeshOf(Renderer renderer) => (renderer as ModelRenderer)?.Mesh ?? (renderer as SkinnedRenderer)?.Mesh;
 
@@ -168,7 +173,7 @@ internal sealed class CameraPicture : IDisposable
     {
         for (var i = 0; i < _solid.Count; i++)
         {
-            DrawMesh(painter, _solid[i]);
+            DrawMesh(painter, _solid[i].Renderer);
             if (i % MeshesAtOnce == MeshesAtOnce - 1) DriverQueue.Start();
         }
     }
@@ -238,5 +243,5 @@ internal sealed class CameraPicture : IDisposable
         return renderer is ParticleSystem ? ParticleQuads.UsualMaterials : LineQuads.UsualMaterials;
     }
 
-    private readonly record struct Transparent(Renderer Renderer, float Distance, int FirstQuad = 0, int QuadCount = 0);
+    private readonly record struct SeenRenderer(Renderer Renderer, float Distance, int FirstQuad = 0, int QuadCount = 0);
 }

@@ -9,8 +9,8 @@ namespace Orveline.Engine;
 /// </summary>
 internal sealed class PictureSquares
 {
-    private const int Rows = 24;
-    private const int Columns = 48;
+    private const int Rows = 36;
+    private const int Columns = 64;
 
     private readonly bool[] _isMarked = new bool[Rows * Columns];
     private readonly List<Vector4> _areas = [];
@@ -88,10 +88,18 @@ internal sealed class PictureSquares
                 if (_isMarked[row * Columns + column] != areMarked) continue;
                 var first = column;
                 while (column < Columns && _isMarked[row * Columns + column] == areMarked) column++;
-                _areas.Add(new Vector4((float)first / Columns, (float)row / Rows, (float)column / Columns, (row + 1f) / Rows));
+                AddArea(new Vector4((float)first / Columns, (float)row / Rows, (float)column / Columns, (row + 1f) / Rows));
             }
         }
 
         return _areas.Count <= PictureFilter.MostAreas ? CollectionsMarshal.AsSpan(_areas) : PictureFilter.Whole;
+    }
+
+    /// <summary>Adds a stripe, or lets the one below grow that is as wide.</summary>
+    private void AddArea(Vector4 stripe)
+    {
+        var below = _areas.FindIndex(area => area.X == stripe.X && area.Z == stripe.Z && area.W == stripe.Y);
+        if (below >= 0) _areas[below] = _areas[below] with { W = stripe.W };
+        else _areas.Add(stripe);
     }
 }
