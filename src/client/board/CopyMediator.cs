@@ -96,6 +96,8 @@ public class CopyMediator(Func<CopyMediator, IDisposable> startRounds, Func<Copy
         FightUserData? me = null;
         dispatchEventWith(FightEventType.GET_CUR_USER_DATA, null, answer => me = answer as FightUserData);
         initSelfScene = getSceneObjectByResId(me?.boardResId ?? DefaultBoard);
+        // While the entry's panel hides that the game stands still: loading leaves much behind.
+        Assets.UnloadUnused();
         dispatchEventWith(FightEventType.LOAD_COPY_SCENE_COMPLETE, null, toLua: true);
     }
 
@@ -139,6 +141,8 @@ public class CopyMediator(Func<CopyMediator, IDisposable> startRounds, Func<Copy
         });
         _sceneObject.Clear();
         (_rounds, sceneCtrl, auxilliary, bloodManager, initSelfScene) = (null, null, null, null, null);
+        // When the others have cleared away their parts too.
+        Timmer.instance.addDelayCallBackNexFrame(static _ => Assets.UnloadUnused(), null);
     }
 
     private static void clear(Action step)
