@@ -1,6 +1,8 @@
 -- The first script. It loads the others and defines the globals that the program calls by itself.
 require "common.Tables"
 require "logic.Guard"
+require "logic.Stage"
+require "logic.Sound"
 require "logic.Events"
 require "logic.Load"
 require "logic.Settings"
@@ -25,6 +27,7 @@ require "logic.GuideServer"
 require "logic.GuideSteps"
 require "logic.Guide"
 require "logic.Fight"
+require "view.Colours"
 require "view.Shield"
 require "view.Panel"
 require "view.Motion"
@@ -92,6 +95,7 @@ function Main()
     Events.add("matchBegan", Game, Game.enterMatch)
     Events.add("matchEnded", Game, Game.showResult)
     Events.add("matchLeft", Game, Game.openHall)
+    Events.add("hallWanted", Game, Game.openHall)
     Shield.start()
     User.start()
     MyTable.start()
@@ -104,7 +108,7 @@ function Game:openLogin()
 end
 
 function Game:openHall()
-    HallPanel:open()
+    if not MyTable.isGoingOn then HallPanel:open() end
 end
 
 function Game:enterMatch()

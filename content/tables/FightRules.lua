@@ -14,6 +14,9 @@ return {
     bounceRange = 4,        -- of a shot that springs on: rows and columns together
     woundedBelow = 80,      -- percent of health below which a hero is worth healing
 
+    -- So many different heroes of a race or job help each other: a little, more and most.
+    kin = { 2, 4, 6 },
+
     -- Health and attack in times of the job's: by quality, and for each star above the first.
     qualities = { 1, 1.1, 1.22, 1.36, 1.55 }, star = 1.8,
 }

@@ -1,5 +1,6 @@
 -- The fetters by the ids of their race or job. Made from HeroKinds.lua.
 local kinds = require "common.HeroKinds"
+local rules = require "common.FightRules"
 
 local OWN_KIND, WHOLE_TEAM = 1, 2
 
@@ -11,7 +12,7 @@ for _, list in pairs(kinds) do
     for key, kind in pairs(list) do
         local target = { kind.fetter.isForTeam and WHOLE_TEAM or OWN_KIND }
         rows[kind.id] = {
-            upStarNumNeed = { 2, 4, 6 }, lv1TargetType = target, lv2TargetType = target, lv3TargetType = target, icon = key,
+            upStarNumNeed = rules.kin, lv1TargetType = target, lv2TargetType = target, lv3TargetType = target, icon = key,
             property = properties[kind.fetter.value], percents = kind.fetter.percents,
         }
     end

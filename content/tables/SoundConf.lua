@@ -65,6 +65,11 @@ local rows = {
     sound(6004011, EFFECT, 8, "hero_death", 90, ONCE, 1),
 }
 
-local byId = {}
-for _, row in ipairs(rows) do byId[row.id] = row end
+-- Scripts play a sound by its name: the first row of those that have the same.
+local byId, isNamed = {}, {}
+for _, row in ipairs(rows) do
+    local name = row.audioName:match("[^/]+$")
+    if not isNamed[name] then row.name, isNamed[name] = name, true end
+    byId[row.id] = row
+end
 return byId

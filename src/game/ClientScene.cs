@@ -24,6 +24,7 @@ internal sealed class ClientScene : IDisposable
         var folder = options.Scene == null ? Device.Current.PersistentFolder : null;
         if (options.ServerHost == null) _server = Task.Run(() => GameServer.Start(folder: folder, log: Log.Info, warn: Log.Warning));
         _ = Task.Run(LuaManager_New.prepare);
+        _ = Task.Run(() => Language.builtIn);
     }
 
     /// <summary>The one on this machine.</summary>

@@ -94,7 +94,7 @@ public static class DrawingBench
             var text = Engine.Shader.Find("figure").Text;
             _shader = Raylib.LoadShaderFromMemory(text.VertexCode("STIFF_PARTS"), text.FragmentCode("STIFF_PARTS"));
             _eye = Camera.Main.Transform.Position;
-            _viewProjection = CameraView.Of(Camera.Main, new Vector2(Width, Height)).ViewProjection;
+            _viewProjection = Camera.Main.ViewOf(new Vector2(Width, Height)).ViewProjection;
         }
 
         internal int Triangles { get; }

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Xml;
 using Orveline.Client;
+using Orveline.Client.Framework;
 using Orveline.Client.Robot;
 using Orveline.Engine;
 
@@ -65,7 +66,7 @@ public static class RobotFightBench
         (int, long)? end = null;
         var fight = new RobotFightManager(data, new Client.Framework.EventDispatcher(), seed);
         fight.addEvents();
-        fight.events.addEventListener(ClientEvent.SC_FIGHT_FINISH, e => end = ((int)e.data!, fight.clock.now), 0);
+        fight.events.listen(ClientEvent.SC_FIGHT_FINISH, winner => end = (winner, fight.clock.now));
         AddRoles(fight, new Random(seed));
 
         fight.startFight();

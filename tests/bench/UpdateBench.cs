@@ -109,8 +109,7 @@ public static class UpdateBench
         GameLoop.Reset();
         Singletons.Reset();
         var isDone = false;
-        void Finish(Event e) => isDone = true;
-        GameFacade.instance.addEventListener(UpdaterEvent.DOWNLOAD_COMPLETE, Finish, 0);
+        GameFacade.instance.listen(UpdaterEvent.DOWNLOAD_COMPLETE, () => isDone = true);
         watch.Restart();
         new AssetsDownLoadManager(files, address, folder + "/client").startDownLoad();
         for (; !isDone; Thread.Sleep(1)) GameFacade.instance.update();

@@ -67,12 +67,13 @@ public sealed class HeadlessGame : IDisposable
     }
 
     /// <summary>Steps until something is so that takes real time, as an answer over the network.</summary>
-    public void WaitUntil(Func<bool> isSo)
+    /// <param name="secondsEach">up to a thousandth the game's clock is no faster than the world's</param>
+    public void WaitUntil(Func<bool> isSo, float secondsEach = 1 / 30f)
     {
         for (var watch = Stopwatch.StartNew(); !isSo(); Thread.Sleep(1))
         {
             if (watch.Elapsed > Patience) throw NotReached($"{Patience.TotalSeconds} s");
-            Play();
+            Play(secondsEach: secondsEach);
         }
     }
 

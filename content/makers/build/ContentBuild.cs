@@ -33,7 +33,7 @@ public sealed class ContentBuild
     private const string ReleaseFolder = "release";
 
     // What of the content is no asset.
-    private static readonly string[] NoAssets = ["makers", "scripts", "tables", "packaged", AddressFile, SubpackageFile];
+    private static readonly string[] NoAssets = ["makers", "scripts", "tables", "texts", "packaged", AddressFile, SubpackageFile];
 
     private static readonly string[] Lists = [VersionFile, ListFile];
 
@@ -119,6 +119,7 @@ public sealed class ContentBuild
         foreach (var (name, lua) in plan.Tables()) scripts.Add($"common/{name}.lua", lua);
         scripts.Add("common/BoardPlaces.lua", BoardFiles.Lua);
         scripts.Add("common/HeroClips.lua", HeroFiles.Lua);
+        AddTexts(scripts);
 
         foreach (var folder in scripts.Paths.GroupBy(path => Path.GetDirectoryName(path)!.Replace('\\', '/')))
         {
@@ -135,6 +136,16 @@ public sealed class ContentBuild
                 AtomicFile.Write(file, packed.ToArray());
             });
         }
+    }
+
+    private void AddTexts(ContentFiles scripts)
+    {
+        var files = new ContentFiles();
+        files.Read(Path.Combine(_source, "texts"), "texts/");
+        using var texts = new TextTables(new ContentScripts(files, scripts));
+        foreach (var fault in texts.Faults) Console.WriteLine(fault);
+        scripts.Add("common/LanguageMenuConf.lua", texts.Menu);
+        scripts.Add("common/LanguageConf.lua", texts.Texts);
     }
 
     private void CopyPackaged()

@@ -5,9 +5,6 @@ Damage = {}
 -- Numbers of HURT_TYPE: all others are magic.
 local HITS = 0
 
--- The part of a round in which the armies meet.
-local MEET = 3
-
 local byPlayer = {}
 
 function Damage.start()
@@ -25,7 +22,7 @@ function Damage:clear()
 end
 
 function Damage:onRound(round)
-    if round.stageValue == MEET then self:clear() end
+    if round.stageValue == Stage.MEET then self:clear() end
 end
 
 local function read(role)

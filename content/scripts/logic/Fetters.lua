@@ -32,7 +32,7 @@ end
 -- How many heroes there are, of those that the next level needs.
 function Fetters.countText(fetter, smallSize, smallColour)
     local steps = GetConfData("GroupBuffConf")[fetter.groupID].upStarNumNeed
-    return ("%d<size=%d><color=#%s>/%d</color></size>"):format(fetter.roleNum, smallSize, smallColour, steps[math.min(fetter.level + 1, #steps)])
+    return ("%d<size=%d>%s</size>"):format(fetter.roleNum, smallSize, Colours.tag(smallColour, "/" .. steps[math.min(fetter.level + 1, #steps)]))
 end
 
 function Fetters:clear()

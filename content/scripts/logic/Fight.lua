@@ -5,7 +5,6 @@ local playMode = 1
 local MATCH_PANEL = 4001
 
 local BOARD = "scene_daqipan01"
-local BIDDING = 7
 
 -- Called when a match begins.
 local function onPlayMode(_, id)
@@ -91,8 +90,7 @@ end
 
 -- Whether a hero gets the mark of advice below its feet. Only those on offer do: the player has chosen the others already.
 function CheckRoleIsRecommoned(id)
-    local round = LuaCallCS.getCurrentRoundData()
-    return round ~= nil and round.stageValue == BIDDING and not Match.watched() and Store.isAdvised(id)
+    return Stage.now() == Stage.BIDDING and not Match.watched() and Store.isAdvised(id)
 end
 
 function GetCurrentBidRole()

@@ -4,6 +4,8 @@ GuideServer = { ROWAN = 101, SECOND = 102, THIRD = 103, SWORD = 9001, swordCell 
 
 local LINDEN = 201
 local HERO, ENEMY = 10001, 10002
+-- Not in Rowan's column: there he would stand behind him.
+local LINDENS_CELL = 13
 local RIVAL, RIVAL_NAME, RIVAL_ICON = "900000001", "Tobias", "10013"
 
 local LIT_CELL = "xsyd_tx_01"
@@ -11,9 +13,6 @@ local SWORD_KIND = 11
 -- Of a player's properties.
 local HEALTH = 1
 local FIRST_ON_BENCH = 64
-
--- Parts of a round.
-GuideServer.PREPARE, GuideServer.MEET, GuideServer.FIGHT, GuideServer.OVER = 2, 3, 4, 5
 
 -- What both bring to each fight: health, stars, damage of an attack and of the skill.
 local FIGHTS = {
@@ -104,9 +103,9 @@ function GuideServer.meet(round, cell)
     tell("guideSCRoundMatchInfo", { roundCombatList = { {
         modeType = 1, hostUid = me(), player_list = { { uid = me(), isRealPlayer = 1 }, { uid = RIVAL, isRealPlayer = 1 } },
     } } })
-    GuideServer.enter(GuideServer.MEET, 3, round)
+    GuideServer.enter(Stage.MEET, 3, round)
     tell("guideSCInitFightScene", { sceneInfos = { { sceneId = 1, roundNum = round, uIdUp = RIVAL, uIdDown = me(), roleDataList = {
-        fighter(GuideServer.ROWAN, HERO, me(), cell, fight.own), fighter(LINDEN, ENEMY, RIVAL, 12, fight.other),
+        fighter(GuideServer.ROWAN, HERO, me(), cell, fight.own), fighter(LINDEN, ENEMY, RIVAL, LINDENS_CELL, fight.other),
     } } } })
 end
 

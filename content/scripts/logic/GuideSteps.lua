@@ -21,9 +21,6 @@ local FIGHTS = {
     { before = "guide_kinds", after = "guide_end", health = 80, learnt = "won" },
 }
 
-local DRAG_START, PLACE, PLACE_BENCH, CARD, COIN, BLADE = 5003011, 5003021, 5003031, 5001061, 5002011, 6002011
-local ROUND_START, STAR_UP, WIN = 5002041, 5002061, 1018011
-
 -- What the program tells of, and the panel: by its name what came with it, since it was last asked for.
 local heard = {}
 local TOLD = {
@@ -55,10 +52,6 @@ local function forget()
     for name in pairs(heard) do heard[name] = nil end
 end
 
-local function play(sound)
-    LuaCallCS.dispatchEventToCs("playSound", sound)
-end
-
 -- ---- Waiting ----
 
 -- Until the next frame; gives its seconds.
@@ -85,7 +78,7 @@ end
 local function say(text)
     GuidePanel:say(text)
     GuideFigures.hop(ROWAN)
-    play(PLACE_BENCH)
+    Sound.play("place_bench")
 end
 
 -- Says what needs no answer; a click brings the next.
@@ -124,7 +117,8 @@ local function ask(step)
     end
 
     if not isDone then
-        say("guide_self")
+        -- He may still be on his way back from the last wrong try.
+        GuidePanel:say("guide_self")
         GuidePanel:showWay(step.way)
         pause(SHOW)
     end
@@ -142,7 +136,7 @@ local function askToPlace(step, hero, cell, count)
         local taken, up = take("onRoleDragTransform"), take("guideCSBattleActionUpRole")
         if taken then
             GuideFigures.stop(taken.serverId)
-            play(DRAG_START)
+            Sound.play("drag_start")
         end
         if up and up[1] == hero then return true end
         -- Another one was carried away: it goes back to its place.
@@ -151,14 +145,16 @@ local function askToPlace(step, hero, cell, count)
     end
 
     function step.isWrong()
-        return take("onRoleDragEndTransform")
+        local dropped = take("onRoleDragEndTransform")
+        -- Who only puts him back by a key hasn't tried yet.
+        return dropped and dropped ~= true
     end
 
     ask(step)
     Guide.drag = nil
     GuideServer.unlight()
     GuideServer.place(hero, cell, count)
-    play(PLACE)
+    Sound.play("place")
 end
 
 -- Lets Rowan fight, the player's figure strike the rival's down to a health, and Rowan walk back.
@@ -166,10 +162,10 @@ local function fight(round)
     local own = FIGHTS[round]
     GuidePanel:light(nil)
     GuideServer.meet(round, HIS_CELL)
-    play(ROUND_START)
+    Sound.play("round_start")
     say(own.before)
     pause(MEET)
-    GuideServer.enter(GuideServer.FIGHT, 30, round)
+    GuideServer.enter(Stage.FIGHT, 30, round)
     pause(TO_FIRST_STEP - MEET)
     GuidePanel:say(nil)
     waitFor("guideCSBattleRoundResult", LONGEST_FIGHT)
@@ -180,24 +176,24 @@ local function fight(round)
     say(own.after)
     if round == #FIGHTS then
         GuideThings.celebrate()
-        play(WIN)
+        Sound.play("win")
     end
     pause(STRIKE)
     GuideServer.endFight()
-    GuideServer.enter(GuideServer.OVER, 3, round)
+    GuideServer.enter(Stage.FIGHT_END, 3, round)
     GuideFigures.walk(ROWAN, GuidePanel.cellPlace(HIS_CELL), WALK)
     pause(WALK)
-    GuideServer.enter(GuideServer.PREPARE, 30, round + 1)
+    GuideServer.enter(Stage.PREPARE, 30, round + 1)
 end
 
 -- Deals a card of Rowan's kind; a click brings him to a place of the bench.
 local function deal(text, hero, place)
     GuideThings.deal()
-    play(CARD)
+    Sound.play("card_flip")
     ask { text = text, lit = { { thing = "card" } }, way = { from = { thing = "card" } }, isDone = function() return take("card") end }
     GuideThings.giveCard()
     GuideServer.bring(hero, place)
-    play(PLACE_BENCH)
+    Sound.play("place_bench")
 end
 
 -- ---- The story ----
@@ -206,8 +202,9 @@ local function tell()
     Load.ahead { GuidePanel.template, table.unpack(GuidePanel:needs()) }
     GuideServer.open()
     waitFor("loadCopySceneComplete")
+    HallPanel:vanish()
     GuideServer.begin()
-    GuideServer.enter(GuideServer.PREPARE, 60, 1)
+    GuideServer.enter(Stage.PREPARE, 60, 1)
     GuidePanel:open()
     repeat nextFrame() until GuidePanel.widgets
 
@@ -228,7 +225,7 @@ local function tell()
     ask { text = "guide_sword", lit = { { thing = "sword" } }, way = { from = { thing = "sword" } }, isDone = function() return take("sword") end }
     GuideServer.pickUpSword()
     GuideThings.takeSword()
-    play(COIN)
+    Sound.play("coin")
     pause(0.6)
     ask {
         text = "guide_equip", plain = "guide_equip_how", hint = "guide_equip_how", lit = { { thing = "bag" }, { hero = ROWAN } },
@@ -237,7 +234,7 @@ local function tell()
     }
     GuideThings.giveSword()
     GuideServer.wearSword()
-    play(BLADE)
+    Sound.play("blade")
     GuidePanel:learn("equipped")
     pause(1)
 
@@ -249,7 +246,7 @@ local function tell()
     GuidePanel:light { { hero = ROWAN, size = 2 } }
     pause(GuideFigures.gather({ SECOND, THIRD }, ROWAN))
     GuideServer.join()
-    play(STAR_UP)
+    Sound.play("star_up")
     GuidePanel:learn("star")
     LuaCallCS.onLuaGetRole(ROWAN):win()
     tellOnly("guide_star")
@@ -257,7 +254,7 @@ local function tell()
     fight(2)
     GuideThings.offerNext()
     say("guide_gold")
-    play(COIN)
+    Sound.play("coin")
 end
 
 function GuideSteps.start()

@@ -2,8 +2,6 @@
 -- the player is told whom.
 Lineup = { leaving = {} }
 
--- Parts of a round.
-local PREPARE, MEET = 2, 3
 -- The server takes them down, and lets the armies meet, in one go.
 local AT_ONCE = 0.5
 
@@ -31,12 +29,11 @@ end
 -- Looks at the board anew. "leaving" are then the server ids of those who can't stay.
 function Lineup.look()
     local user, board = LuaCallCS.GetFightUserDataByUId(User.info.uid), LuaCallCS.GetCopyUserData(User.info.uid)
-    local round = LuaCallCS.getCurrentRoundData()
-    if not user or not board or not round then return end
+    if not user or not board then return end
 
     Lineup.leaving = {}
     for _, role in pairs(board:getMyRoleDatas()) do heroes[role.serverId] = Heroes.find(role.configId) end
-    if round.stageValue ~= PREPARE then return end
+    if Stage.now() ~= Stage.PREPARE then return end
 
     local fighters = {}
     for _, role in pairs(board:getFightRoleDatas()) do table.insert(fighters, role) end
@@ -67,7 +64,7 @@ function Lineup:onSold(sale)
 end
 
 function Lineup:onRound(round)
-    if round.stageValue == MEET then
+    if round.stageValue == Stage.MEET then
         for _, one in ipairs(gone) do
             if Time.Now - one.time < AT_ONCE then showTween(Texts.of(one.text, Texts.of("hero_" .. one.hero.id))) end
         end

@@ -2,8 +2,6 @@
 LostFight = {}
 
 local COLUMNS, LAST_ROW, FIRST_ROW, BACK_ROWS = 8, 7, 4, 6
--- The part of a round in which the armies meet.
-local MEET = 3
 -- From how many on a difference counts as the reason.
 local STARS, FETTER_LEVELS, MISPLACED, WORTH, BETTER = 2, 3, 2, 5, 2
 local LITTLE_HEALTH, MUCH_GOLD = 40, 20
@@ -70,7 +68,7 @@ local function bestBadge(uid)
 end
 
 local function rememberBoard(_, round)
-    if round.stageValue ~= MEET then return end
+    if round.stageValue ~= Stage.MEET then return end
     local heroes = heroesOf(User.info.uid)
     rows, free = {}, LuaCallCS.GetFightUserDataByUId(User.info.uid).population - #heroes
     for _, role in ipairs(heroes) do

@@ -11,8 +11,6 @@ Match = { isRunning = false, table = 1, ready = {}, streaks = {}, fight = nil, r
 -- The panel type that tells the others how far the match has loaded.
 local REPORTED = 0
 local READY, NOT_READY = 1, 0
--- Parts of a round: heroes are bought and placed; the armies meet; their fight is over; heroes are on offer.
-local PREPARE, MEET, FIGHT_END, BID_READY = 2, 3, 5, 6
 
 function Match.start()
     Events.add("openMatchPanel", Match, Match.enter)
@@ -47,8 +45,7 @@ end
 -- Whom the player meets, from the coming of the armies to the end of their fight, and whether it is a copy of that army.
 -- The program keeps the players in pairs, also those of the last round.
 function Match.rival()
-    local round = LuaCallCS.getCurrentRoundData()
-    if not round or round.stageValue < MEET or round.stageValue > FIGHT_END then return nil end
+    if Stage.now() < Stage.MEET or Stage.now() > Stage.FIGHT_END then return nil end
     local pairsOfPlayers = LuaCallCS.GetFightVsUserList()
     for place = 1, #pairsOfPlayers do
         if pairsOfPlayers[place] == User.info.uid then
@@ -73,8 +70,7 @@ function Match.watch(uid)
 end
 
 function Match.isBidding()
-    local round = LuaCallCS.getCurrentRoundData()
-    return round ~= nil and round.stageValue >= BID_READY
+    return Stage.now() >= Stage.BID_READY
 end
 
 -- The player whose board is seen in place of what the player acts on: his own board, or the heroes on offer. Else nil.
@@ -120,9 +116,9 @@ function Match:onRound(round)
     if Guide.isRunning then return end
     self.ready = {}
     Events.raise("readyChanged")
-    if round.stageValue == PREPARE and round.roundNumber == 1 then self:sendHome() end
+    if round.stageValue == Stage.PREPARE and round.roundNumber == 1 then self:sendHome() end
     -- The other fights aren't shown: who looked at another board comes home for the own one.
-    if round.stageValue == MEET and LuaCallCS.getCurrentViewUid() ~= User.info.uid then Match.watch(User.info.uid) end
+    if round.stageValue == Stage.MEET and LuaCallCS.getCurrentViewUid() ~= User.info.uid then Match.watch(User.info.uid) end
 end
 
 -- The players' values at the beginning of a round hold how their last fight has ended.

@@ -3,8 +3,6 @@ Texts = {}
 
 local SECONDS_OF_DAY = 24 * 60 * 60
 
-local columns = { "CN", "TW", "HK", "EN" }
-
 -- The text of an id, with values for "{0}", "{1}" and so on; the id itself when there is none, so that it is noticed.
 function Texts.of(id, ...)
     local text, values = LuaGetLanguageText(id) or id, { ... }
@@ -36,12 +34,13 @@ end
 -- The text of an id; nil for an unknown one.
 function LuaGetLanguageText(id)
     local row = GetConfData("LanguageConf")[id]
-    return row and row[columns[tonumber(GetCurrentLanguage())]]
+    return row and Texts.choose(row)
 end
 
--- The text for the player out of one for each language, as a service sends them: the English one if the player's is missing.
+-- The text for the player out of one for each language, by their prefixes: the English one if the player's is missing.
 function Texts.choose(texts)
-    return tostring(texts[columns[tonumber(GetCurrentLanguage())]] or texts.EN or "")
+    local language = GetConfData("LanguageMenuConf")[tonumber(GetCurrentLanguage())]
+    return tostring(language and texts[language.prefix:upper()] or texts.EN or "")
 end
 
 -- Why the server refused something; an unknown code says so itself.

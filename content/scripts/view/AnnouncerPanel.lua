@@ -5,7 +5,7 @@ local json = require "cjson"
 
 local STORED, STORED_SERVER = "newsRead", "serverNewsRead"
 
--- What the server announces: a list of { title, text }, each with a text for every language.
+-- What the server announces: a list of { title, text }. Each is a table with a text for every language, or the id of one of ours.
 local announced = {}
 
 local function latest()
@@ -13,7 +13,16 @@ local function latest()
 end
 
 local function latestOfServer()
-    return announced[1] and tostring(announced[1].title.EN) or ""
+    local title = announced[1] and announced[1].title or ""
+    return tostring(type(title) == "table" and title.EN or title)
+end
+
+local function isText(value)
+    return type(value) == "table" or type(value) == "string"
+end
+
+local function textOf(text)
+    return type(text) == "table" and Texts.choose(text) or Texts.of(text)
 end
 
 -- What isn't news is left out: the text comes from a service.
@@ -21,7 +30,7 @@ local function read(text)
     local news = {}
     local isRead, notices = pcall(json.decode, text)
     for _, notice in ipairs(isRead and type(notices) == "table" and notices or {}) do
-        if type(notice) == "table" and type(notice.title) == "table" and type(notice.text) == "table" then
+        if type(notice) == "table" and isText(notice.title) and isText(notice.text) then
             table.insert(news, notice)
         end
     end
@@ -54,7 +63,7 @@ end
 function AnnouncerPanel:show(widgets)
     for _, item in ipairs(self.items or {}) do item:Destroy() end
     self.items = {}
-    for _, notice in ipairs(announced) do self:add(widgets, Texts.choose(notice.title), Texts.choose(notice.text)) end
+    for _, notice in ipairs(announced) do self:add(widgets, textOf(notice.title), textOf(notice.text)) end
     for _, notice in ipairs(GetConfData("NoticeConf")) do self:add(widgets, Texts.of(notice.title), Texts.of(notice.text)) end
 
     LuaCallCS.saveLocalString(STORED, latest())

@@ -2,20 +2,12 @@
 -- panel tells who gets which.
 BidPanel = Panel.new("ui/BidPanel")
 
--- Parts of a round. After the bidding the result is still to be seen.
-local BIDDING, LAST = 7, 10
-
-local function stage()
-    return LuaCallCS.getCurrentRoundData().stageValue
-end
-
 local PLACES = 6
-local HAMMER = 5003041
 
 function BidPanel:onRound(round)
-    if round.stageValue < BIDDING or round.stageValue > LAST then
+    if round.stageValue < Stage.BIDDING or round.stageValue > Stage.BID_END then
         self:close()
-    elseif self.widgets and round.stageValue > BIDDING then
+    elseif self.widgets and round.stageValue > Stage.BIDDING then
         self:endBidding()
     else
         self:open()
@@ -54,7 +46,7 @@ function BidPanel:onOpen(widgets)
     self:onEvent("readyChanged", self.showReady)
     self:choose(self:myOffer() or self.offers[1])
     if Bids.sold then self:showSale(Bids.sold) end
-    if stage() > BIDDING then self:endBidding() end
+    if Stage.now() > Stage.BIDDING then self:endBidding() end
 end
 
 -- Those who may bid.
@@ -136,7 +128,7 @@ end
 
 -- The light goes to each hero that somebody gets.
 function BidPanel:onSold(hero)
-    LuaCallCS.dispatchEventToCs("playSound", HAMMER)
+    Sound.play("bid_hammer")
     self:showSale(hero)
 end
 

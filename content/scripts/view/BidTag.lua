@@ -5,10 +5,8 @@ BidTag.__index = BidTag
 -- As many signs of people as there is room for; more are counted.
 local MOST_SIGNS = 4
 local RISE, RISE_SECONDS = 6, 0.12
-local BID = 5002031
 local QUALITY = { Colour.Parse("D6CDBB"), Colour.Parse("63B25E"), Colour.Parse("4A86DC"), Colour.Parse("9A63CF"), Colour.Parse("EC8D2F") }
-local CREAM, BLUE = Colour.Parse("FFF3DC"), Colour.Parse("2F62B8")
-local MINE, SOLD = Colour.Parse("3A78DC"), Colour.Parse("8F5A2C")
+local MINE, SOLD = Colour.Parse("3A78DC"), Colours.LIGHT_WOOD
 
 function BidTag.new(node, offer)
     local self = setmetatable({ node = node, offer = offer, hero = Heroes.find(offer.configId), count = 0 }, BidTag)
@@ -30,7 +28,7 @@ function BidTag:show(isChosen, isMine, isOver)
     local bar = self.node:Child("mine")
     bar:SetActive(isMine or buyer ~= nil)
     bar:Get(Image).Colour = (buyer == nil or User.isMe(buyer)) and MINE or SOLD
-    state.Colour = (isMine or buyer) and CREAM or BLUE
+    state.Colour = (isMine or buyer) and Colours.CREAM or Colours.BLUE_INK
     if buyer then
         state.Content = User.isMe(buyer) and Texts.of("bid_yours") or LuaCallCS.GetFightUserDataByUId(buyer).name
     elseif isOver and not isMine then
@@ -53,7 +51,7 @@ end
 function BidTag:rise()
     local rect = self.node.Rect
     self.place = self.place or rect.AnchoredPosition
-    LuaCallCS.dispatchEventToCs("playSound", BID)
+    Sound.play("bid")
     Tweens.Value(self.node, 0, 1, 2 * RISE_SECONDS, function(way)
         rect.AnchoredPosition = Vector2(self.place.X, self.place.Y + RISE * (1 - math.abs(2 * way - 1)))
     end)

@@ -6,7 +6,6 @@ local QUALITIES = 5
 local FIRST_STAR, STARS = 2, 3
 local ROW, COLUMN = 84, 69
 local GREYED = 0.3
-local INK, PALE, CHOSEN = Colour.Parse("33201A"), Colour.Parse("7A5A42"), Colour.Parse("2F62B8")
 
 -- The keys of all races or jobs, in the order of their ids.
 local function inOrder(kinds)
@@ -96,7 +95,7 @@ function BookPanel:showHeroes()
         local isKin = hero.race == chosen.race or hero.job == chosen.job
         local name = tile:Child("name"):Get(TextMulti)
         name.Content = Texts.of("hero_" .. hero.id)
-        name.Colour = hero == chosen and CHOSEN or isKin and INK or PALE
+        name.Colour = hero == chosen and Colours.BLUE_INK or isKin and Colours.INK or Colours.PALE_INK
         tile:Child("chosen"):SetActive(hero == chosen)
         tile:Get(CanvasGroup).Alpha = (not self.kind or hero.race == self.kind or hero.job == self.kind) and 1 or GREYED
     end

@@ -37,7 +37,7 @@ end
 
 function DamageList:showHero(row, hero, most)
     Pictures.showHead(row:Child("portrait"), hero.kind)
-    row:Child("portrait/ring"):Get(Image).Colour = Pictures.colourOfStar(hero.star)
+    row:Child("portrait/ring"):Get(Image).Colour = Colours.STARS[hero.star]
     for star = 1, 3 do row:Child("stars/" .. star):SetActive(star == hero.star) end
     row:Child("number"):Get(TextMulti).Content = tostring(hero.hits + hero.magic)
     -- The hits lie on what both have done.

@@ -12,7 +12,15 @@ local FRONT, FLOOR, SCALE, TURN_EACH = -5.02, -0.06, 1.16, 3.4
 local HEIGHT = 1.7
 -- The paint follows what has loaded.
 local PAINT_SECONDS = 0.2
-local PLACED = 5003031
+
+-- Who sits at most tables, so that the next match begins at once.
+function EntryPanel.loadAhead()
+    local wanted = { EntryPanel.template }
+    for _, person in ipairs(GetConfData("MatchRules").computers) do
+        table.insert(wanted, HeroFigure.modelOf(Heroes.find(person.icon)))
+    end
+    Load.ahead(wanted)
+end
 
 function EntryPanel:needs()
     local needs = {}
@@ -78,7 +86,6 @@ end
 
 function EntryPanel:paint(place, progress)
     local isHere = progress >= FULL
-    if isHere and place.painted < FULL then LuaCallCS.dispatchEventToCs("playSound", PLACED) end
     place.painted = progress
     place.tag:Child("bar"):SetActive(not isHere)
     place.tag:Child("here"):SetActive(isHere)

@@ -4,7 +4,7 @@ FetterList.__index = FetterList
 
 local MOST, ROW, EDGE = 7, 35, 16
 local MORE = 20
-local LIT, DIM, SMALL_COLOUR = Colour.Parse("FFF3DC"), Colour.Parse("D9BF96"), "CBB48F"
+local SMALL_COLOUR = Colour.Parse("CBB48F")
 local SIZE, DIM_SIZE, SMALL = 21, 14, 12
 
 -- grow: called when the list begins to lie over what is below it, and when it doesn't any more
@@ -68,8 +68,8 @@ function FetterList:showFetter(row, fetter)
     local part, icon = Fetters.partOf(id), GetConfData("GroupBuffConf")[id].icon
     Pictures.show(row:Child("kind"):Get(Image), "pictures/" .. part .. "-" .. icon .. (isLit and "" or "-off"))
     local name, count = row:Child("name"):Get(TextMulti), row:Child("count"):Get(RichText)
-    name.Content, name.Colour, name.FontSize = Texts.of(part .. "_" .. icon), isLit and LIT or DIM, isLit and 16 or 14
-    count.Content, count.Colour, count.FontSize = Fetters.countText(fetter, SMALL, SMALL_COLOUR), isLit and LIT or DIM, isLit and SIZE or DIM_SIZE
+    name.Content, name.Colour, name.FontSize = Texts.of(part .. "_" .. icon), isLit and Colours.CREAM or Colours.DIM_CREAM, isLit and 16 or 14
+    count.Content, count.Colour, count.FontSize = Fetters.countText(fetter, SMALL, SMALL_COLOUR), isLit and Colours.CREAM or Colours.DIM_CREAM, isLit and SIZE or DIM_SIZE
     row:Child("chosen"):SetActive(id == self.chosen)
     UIEventListener.Get(row).onClick = function() FetterSheet:open(id) end
 end

@@ -1,9 +1,8 @@
 -- What heroes of one race or job give each other at each level, and which of them the player has.
 FetterSheet = Panel.new("ui/FetterSheet")
 
-local INK, PALE, CREAM = Colour.Parse("33201A"), Colour.Parse("7A5A42"), Colour.Parse("FFF3DC")
 local REACHED, MISSING = Colour.Parse("2F7D57"), Colour.Parse("B98F5640")
-local ON_BOARD, ON_BENCH, NOWHERE = Colour.Parse("58B552"), Colour.Parse("C9A05A"), 0.35
+local ON_BOARD, ON_BENCH, NOWHERE = Colour.Parse("58B552"), Colours.BRASS_RING, 0.35
 
 Events.add("matchBegan", FetterSheet, function() Load.ahead { FetterSheet.template } end)
 Events.add("matchLeft", FetterSheet, FetterSheet.close)
@@ -28,7 +27,7 @@ function FetterSheet:show(widgets)
     local conf, part, fetter = GetConfData("GroupBuffConf")[id], Fetters.partOf(id), Fetters.mine(id)
     Pictures.show(widgets.fetterIcon, "pictures/" .. part .. "-" .. conf.icon)
     widgets.fetterName.Content, widgets.desc.Content = Texts.of(part .. "_" .. conf.icon), Texts.of("fetter_gain_" .. id)
-    window:Child("head/count"):Get(RichText).Content = Fetters.countText(fetter, 14, "7A5A42")
+    window:Child("head/count"):Get(RichText).Content = Fetters.countText(fetter, 14, Colours.PALE_INK)
     for level, percent in ipairs(conf.percents) do
         self:showLevel(window:Child("levels/" .. level), conf.upStarNumNeed[level], percent, level == fetter.level)
     end
@@ -38,7 +37,7 @@ end
 function FetterSheet:showLevel(node, count, percent, isReached)
     local heroes, gain = node:Child("heroes"):Get(TextMulti), node:Child("gain"):Get(TextMulti)
     heroes.Content, gain.Content = tostring(count), "+" .. percent .. "%"
-    heroes.Colour, gain.Colour = isReached and CREAM or PALE, isReached and CREAM or INK
+    heroes.Colour, gain.Colour = isReached and Colours.CREAM or Colours.PALE_INK, isReached and Colours.CREAM or Colours.INK
     node:Get(Image).Colour = isReached and REACHED or MISSING
 end
 

@@ -4,8 +4,6 @@ FightEndPanel = Panel.new("ui/FightEndPanel")
 -- It is gone before the next round's store opens.
 local SECONDS = 4.5
 local SLIDE, SLIDE_SECONDS = 40, 0.22
-local WON, LOST = Colour.Parse("2F7D3C"), Colour.Parse("B5392E")
-local INK, WHITE = Colour.Parse("8F5A2C"), Colour.Parse("FFFFFF")
 
 Events.add("matchBegan", FightEndPanel, function() Load.ahead { FightEndPanel.template } end)
 Events.add("fightEnded", FightEndPanel, function(_, fight) FightEndPanel:open(fight) end)
@@ -31,7 +29,7 @@ function FightEndPanel:show(widgets)
 
     -- Nobody is hurt when a copy loses.
     local isHurt, health = loser.realPlayer, sheet:Child("health"):Get(TextMulti)
-    health.Content, health.Colour = isHurt and Texts.gain(-loser.hurtHP) or "0", fight.hasWon and WON or LOST
+    health.Content, health.Colour = isHurt and Texts.gain(-loser.hurtHP) or "0", fight.hasWon and Colours.WON or Colours.LOST
     sheet:Child("parts"):Get(TextMulti).Content = isHurt
         and Texts.of("fight_parts", loser.chessHurtHP, winner.remainHeroNum) or Texts.of("fight_copy")
 
@@ -41,7 +39,7 @@ function FightEndPanel:show(widgets)
     local sign = sheet:Child("icon"):Get(Image)
     Pictures.show(sign, icon)
     -- The plain signs are white; badges and coins have their own colours.
-    sign.Colour = icon:find("icon-", 1, true) and INK or WHITE
+    sign.Colour = icon:find("icon-", 1, true) and Colours.LIGHT_WOOD or Colour.White
 
     -- What happened, and below it what helps.
     local what, help = Texts.split(text)

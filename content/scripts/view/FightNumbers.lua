@@ -18,7 +18,7 @@ table.sort(PLACES, function(a, b) return a.far < b.far end)
 local DIGIT_WIDTH, ROW_HEIGHT = 0.56, 0.8
 
 local function look(size, top, bottom)
-    return { size = size, top = Colour.Parse(top), bottom = Colour.Parse(bottom) }
+    return { size = size, gradient = Gradient.Parse(("0: %s, 1: %s"):format(bottom, top)) }
 end
 
 local HIT, MAGIC, HEALING = look(25, "FFF6E0", "F3C98A"), look(27, "E6F3FF", "6FB0FF"), look(25, "EAFFD6", "6FD062")
@@ -94,12 +94,12 @@ local function show(text, style, place)
     local node = seen and (table.remove(free) or make())
     if not node then return nil end
 
-    local label, colours = node:Get(TextMulti), node:Get(TwoColours)
+    local label = node:Get(TextMulti)
     label.Content, label.FontSize = text, style.size
-    colours.Top, colours.Bottom = style.top, style.bottom
+    node:Get(UIGradient).gradient = style.gradient
     node.Transform.Position = seen
-    -- Behind the bars.
-    node.Transform.SiblingIndex = 0
+    -- In front of the bars: they are still there when it has gone.
+    node.Transform.SiblingIndex = node.Parent.Transform.ChildCount - 1
     node:SetActive(true)
     rise(node, text, style.size)
     return node

@@ -1,12 +1,12 @@
 -- A few hints in a player's first real match, one at a time. What the player has done already needs none.
 FirstHints = Panel.new("ui/FirstHint")
 
--- Parts of a round.
-local PREPARE, BIDDING = 2, 7
 local HEROES = 3
 -- How the program calls a change of a player's experience.
 local EXPERIENCE = 4
 local AROUND, GAP = 24, 8
+-- How long a hint has to stand to count as seen.
+local SEEN_SECONDS = 1
 
 local isTrained
 
@@ -52,18 +52,18 @@ local hints = {
         isDone = function() return not isBenchFull() end,
     },
     {
-        text = "first_bid", stage = BIDDING, at = "bar", below = "about", seconds = 15,
+        text = "first_bid", stage = Stage.BIDDING, at = "bar", below = "about", seconds = 15,
         isDue = function() return true end,
         isDone = function() return Bids.mine ~= nil end,
     },
 }
 
 local function panelOf(hint)
-    return hint.stage == BIDDING and BidPanel or MatchPanel
+    return hint.stage == Stage.BIDDING and BidPanel or MatchPanel
 end
 
 local function isItsTime(hint, round)
-    return round.stageValue == (hint.stage or PREPARE) and panelOf(hint).widgets ~= nil
+    return round.stageValue == (hint.stage or Stage.PREPARE) and panelOf(hint).widgets ~= nil
 end
 
 local function keyOf(hint)
@@ -84,13 +84,14 @@ function FirstHints:check()
     for _, hint in ipairs(hints) do
         if isItsTime(hint, round) and not isShown(hint) and not hint.isDone() and hint.isDue(round.roundNumber)
             and panelOf(hint).widgets.Object:Child(hint.at).IsActive then
-            LuaCallCS.saveLocalBool(keyOf(hint), true)
             return self:open(hint)
         end
     end
 end
 
 function FirstHints:onOpen(widgets, hint)
+    -- Not sooner: a bench is also full for the moment before three heroes become one.
+    Tweens.After(self.node, SEEN_SECONDS, function() LuaCallCS.saveLocalBool(keyOf(hint), true) end)
     Tweens.After(self.node, hint.seconds, function() self:close() end)
     local low, high = self:cornersOf(hint.at)
     widgets.frame.Rect.AnchoredPosition = Vector2((low.X + high.X) / 2, (low.Y + high.Y) / 2)
@@ -132,6 +133,6 @@ Events.add("matchBegan", FirstHints, function()
     Load.ahead { FirstHints.template }
 end)
 Events.add("PlayerPropUpdate", FirstHints, FirstHints.onChange)
-for _, type in ipairs { "storeChanged", "fettersChanged", "bidsChanged", "roundMessageChangedNotify" } do Events.add(type, FirstHints, FirstHints.check) end
+for _, type in ipairs { "storeChanged", "waitChange", "fettersChanged", "bidsChanged", "roundMessageChangedNotify" } do Events.add(type, FirstHints, FirstHints.check) end
 Events.add("tooltipShown", FirstHints, FirstHints.onTooltip)
 Events.add("matchLeft", FirstHints, FirstHints.close)

@@ -2,7 +2,7 @@
 -- the panel, and tell GuideSteps what the player does with them.
 GuideThings = {}
 
-local FLY_SECONDS, SHRINK_SECONDS, TURN_SECONDS = 0.45, 0.25, 3
+local FLY_SECONDS, SHRINK_SECONDS = 0.45, 0.25
 local CARD_HEIGHT = 260
 
 local panel, sword, bag, card, cardPlace
@@ -19,13 +19,11 @@ end
 
 -- ---- The sword ----
 
--- On its cell, slowly turning.
+-- On its cell.
 function GuideThings.showSword()
-    local at, picture = panel:placeOf { cell = GuideServer.swordCell }, sword:Child("picture").Transform
+    local at = panel:placeOf { cell = GuideServer.swordCell }
     sword.Rect.AnchoredPosition = Vector2(at.X, at.Y + 20)
     sword:SetActive(true)
-    Tweens.Value(picture, 0, 2 * math.pi, TURN_SECONDS, function(angle) picture.LocalScale = Vector3(math.cos(angle), 1, 1) end)
-        :SetEase(Ease.Linear):SetLoops(-1)
 end
 
 -- It flies into the bag.
@@ -53,7 +51,7 @@ function GuideThings.handlePiece(piece)
     end)
     panel:onEvent("giveServerId2Lua", function(_, hero)
         -- The press was for the sword, or for nothing; it begins no move.
-        LuaCallCS.dispatchEventToCs("putRoleDown")
+        LuaCallCS.putRoleDown()
         if isChosen and hero.serverId == GuideServer.ROWAN then GuideSteps.hear("worn") end
     end)
 end
@@ -84,6 +82,7 @@ end
 
 -- A coin falls beside Rowan, and below him the player chooses.
 function GuideThings.offerNext()
+    EntryPanel.loadAhead()
     local at, coin, choice = panel:placeOf({ hero = GuideServer.ROWAN }, 0), panel.widgets.Object:Child("coin"), panel.widgets.Object:Child("end")
     coin:SetActive(true)
     coin.Rect.AnchoredPosition = Vector2(at.X + 72, at.Y + 300)

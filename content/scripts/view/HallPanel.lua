@@ -4,6 +4,8 @@ HallPanel.cover = Cover.FULL
 
 -- As long as a room takes to appear.
 local ROOM_SECONDS = 0.25
+-- What the shelf's buttons open, by their numbers in the template: a panel, and which part of it.
+local ROOMS = { { BookPanel }, { RecordPanel, "ranking" }, { RecordPanel, "matches" }, { AnnouncerPanel }, { HelpPanel }, { SettingsPanel } }
 
 -- All that is seen at first comes at once.
 function HallPanel:needs()
@@ -37,13 +39,8 @@ function HallPanel:onOpen(widgets)
     self:onClick(widgets.btnMatch, self.play)
     self:onClick(widgets.btnCancel, MyTable.stopSeeking)
     self:onClick(widgets.inviteCancel, MyTable.leave)
-    self:onClick(widgets.btnBook, function() BookPanel:open() end)
-    self:onClick(widgets.btnRank, function() RecordPanel:open() end)
-    self:onClick(widgets.Object:Child("shelf/matches"), function() RecordPanel:open("matches") end)
-    self:onClick(widgets.btnAnnounce, function() AnnouncerPanel:open() end)
-    self:onClick(widgets.Object:Child("shelf/help"), function() HelpPanel:open() end)
-    self:onClick(widgets.btnSetting, function() SettingsPanel:open() end)
 
+    self:onEvent("mainPanelButtonClick", self.enter)
     self:onEvent("userChanged", function() self:show(widgets) end)
     self:onEvent("peopleChanged", function() self.people:show() end)
     self:onEvent("tableChanged", function() self:showTable(widgets) end)
@@ -52,15 +49,19 @@ function HallPanel:onOpen(widgets)
     MyTable.goBack()
 end
 
+function HallPanel:enter(number)
+    local panel, part = table.unpack(ROOMS[number])
+    panel:open(part)
+end
+
 function HallPanel:play()
     LuaCallCS.dispatchEventToCs("requestSDK", "matchBtnClick")
     if Guide.isDue() then Guide.start() else MyTable.play() end
 end
 
 function HallPanel:appear(node)
-    -- Only now, so that nothing lies between the two; and without a fade, in which both would be seen.
-    if LoginPanel.node then LoginPanel.node:SetActive(false) end
-    LoginPanel:close()
+    -- Only now, so that nothing lies between the two.
+    LoginPanel:vanish()
     ResultPanel:close()
     Panel.appear(self, node)
 end

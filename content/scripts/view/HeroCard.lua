@@ -1,13 +1,11 @@
 -- All about one hero: after a right click or a long press on it, on a board, in the store or on the bid stage.
 HeroCard = Panel.new("ui/HeroCard")
 
--- Parts of a round.
-local PREPARE, BID_READY = 2, 6
 local PIECES, GAP, EDGE = 2, 56, 12
 -- The columns of panels at both sides, and what lies above the board with the store open and without it.
 local SIDE, STORE, PLAQUE = 216, 256, 64
 local REFRESH_SECONDS = 0.25
-local COLOURS = { [HeroValues.HEALTH] = Colour.Parse("B03A30"), [HeroValues.ATTACK] = Colour.Parse("8C5424"), [HeroValues.POWER] = Colour.Parse("2F62B8") }
+local COLOURS = { [HeroValues.HEALTH] = Colour.Parse("B03A30"), [HeroValues.ATTACK] = Colour.Parse("8C5424"), [HeroValues.POWER] = Colours.BLUE_INK }
 
 Events.add("matchBegan", HeroCard, function() Load.ahead { HeroCard.template } end)
 Events.add("matchLeft", HeroCard, HeroCard.close)
@@ -31,8 +29,7 @@ end
 
 -- Whether the player may move or sell the hero at the moment.
 function HeroCard:isInHand(role)
-    local round = LuaCallCS.getCurrentRoundData()
-    return role ~= nil and User.isMe(role.ownerUserID) and (role.inWait or round ~= nil and round.stageValue == PREPARE)
+    return role ~= nil and User.isMe(role.ownerUserID) and (role.inWait or Stage.now() == Stage.PREPARE)
 end
 
 function HeroCard:onOpen(widgets)
@@ -154,8 +151,8 @@ function HeroCard:moveBeside(place)
     local hero, size = rect.AnchoredPosition, rect.Size
     local left = hero.X > 0 and hero.X - GAP - size.X or hero.X + GAP
     -- Neither the bench nor the tags of the bid stage are covered; in a fight it keeps to its hero.
-    local stage = LuaCallCS.getCurrentRoundData().stageValue
-    local top, isFight = half.Y - (stage == PREPARE and STORE or PLAQUE), stage > PREPARE and stage < BID_READY
+    local stage = Stage.now()
+    local top, isFight = half.Y - (stage == Stage.PREPARE and STORE or PLAQUE), stage > Stage.PREPARE and stage < Stage.BID_READY
     rect.Pivot = Vector2(0, 1)
     rect.AnchoredPosition = Vector2(
         math.max(SIDE - half.X, math.min(left, half.X - SIDE - size.X)),

@@ -6,8 +6,6 @@ local SCALE, TURN = 1.75, 163
 local MIDDLE = Vector3(0, 0, 0)
 -- The next hero comes from behind the edge of the picture.
 local FAR, HOP_HEIGHT, HOP_SECONDS = 1.4, 0.5, 0.38
--- The rims for one to three stars.
-local RIMS = { Colour.Parse("D98A55"), Colour.Parse("E6ECF5"), Colour.Parse("FFCB3C") }
 
 -- view: the node with the FigureView
 -- look: the id of a "pedestal", if it has one, what differs from the usual "scale", "turn" and "place", and whether
@@ -77,7 +75,7 @@ function HeroFigure:put(id)
     transform.LocalScale = Vector3(scale, scale, scale)
     transform.LocalEulerAngles = Vector3(0, look.turn or TURN, 0)
     local body = self.figure:Child("body"):Get(SkinnedRenderer)
-    body.Material:SetColour("_StarColor", RIMS[self.star])
+    body.Material:SetColour("_StarColor", Colours.STARS[self.star])
     -- There is no floor around the pedestal that it could fall on.
     body.CastsShadow = false
     if self.paintedTo then self:paintTo(self.paintedTo) end

@@ -18,10 +18,11 @@ function LoginPanel:onOpen(widgets)
     self.account.Value, self.password.Value = user.account, user.password
     self.stay.IsOn = user.account ~= ""
 
-    self.account.Submitted = function() self.password:Edit() end
+    -- Who is remembered has written the password already.
+    self.account.Submitted = function()
+        if user.account ~= "" and self.account.Value == user.account then self:start() else self.password:Edit() end
+    end
     self.password.Submitted = function() self:start() end
-    -- For the click's sound alone.
-    UIEventListener.Get(self.stay.Object)
     self:onClick(sheet:Child("password/eye"), self.switchPassword)
     self:onClick(sheet:Child("new"), self.explainNewAccount)
     self:onClick(widgets.SelectServerBtn, self.chooseServer)

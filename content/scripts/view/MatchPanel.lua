@@ -2,17 +2,13 @@
 -- the heroes give each other.
 MatchPanel = Panel.new("ui/MatchPanel")
 
--- Parts of a round.
-local OPENING, PREPARE, MEET, FIGHT, BID_READY, BIDDING = 1, 2, 3, 4, 6, 7
 local LAST_SECONDS = 5
 -- So long before its end a bid round is seen again.
 local RETURN_SECONDS = 2
-local TICK, LAST_TICK, ROUND_START = 5001071, 5001081, 5002041
-local TAKEN, SOLD = 5003011, 5002021
 local FLIP, READY_FLIP, BEAT, BEAT_SIZE = 0.24, 0.16, 0.24, 1.12
--- As texts name them.
-local LIT, DIM, TOO_MANY = "FFF3DC", "D9BF96", "FF8C78"
-local CALM, HURRY = Colour.Parse("5B9CF5"), Colour.Parse("E4573F")
+local CALM, TOO_MANY = Colour.Parse("5B9CF5"), Colour.Parse("FF8C78")
+-- An effect.
+local SENT_AWAY = 10
 
 -- All that the store, the bid stage and the list of fetters may show.
 function MatchPanel.pictures()
@@ -36,11 +32,6 @@ end)
 Events.add("enterFightScene", MatchPanel, function() if not Guide.isRunning then MatchPanel:open() end end)
 Events.add("matchLeft", MatchPanel, MatchPanel.close)
 
-local function stage()
-    local round = LuaCallCS.getCurrentRoundData()
-    return round and round.stageValue or OPENING
-end
-
 function MatchPanel:onOpen(widgets)
     self.phase, self.isReady = nil, false
     local table = widgets.Object:Child("table")
@@ -60,6 +51,9 @@ function MatchPanel:onOpen(widgets)
     for _, button in ipairs { widgets.startBattle, widgets.Object:Child("plaque/plate") } do self:onClick(button, self.switchReady) end
     self:onClick(widgets.upgradeButton, Store.train)
     self:onClick(widgets.Object:Child("enter"), function() BidPanel:pressBid() end)
+    self:onClick(widgets.Object:Child("escape"), function()
+        if not self.equipment:putDown() and not HeldPiece.emptyHand() then SettingsPanel:open() end
+    end)
     self:onClick(widgets.heroStoreButton, self.shop)
     self:onClick(widgets.Object:Child("boards"), function() Match.watch(User.info.uid) end)
     self:onClick(table:Child("store/close"), self.openStore, false)
@@ -68,8 +62,9 @@ function MatchPanel:onOpen(widgets)
 
     self:onEvent("roundMessageChangedNotify", self.onRound)
     self:onEvent("boardWatched", self.onWatched)
-    self:onEvent("onRoleDragTransform", function() LuaCallCS.dispatchEventToCs("playSound", TAKEN) end)
+    self:onEvent("onRoleDragTransform", function() Sound.play("drag_start") end)
     self:onEvent("roleSellSuccess", self.onSold)
+    self:onEvent("systemSellRoleShowEffect", self.onSentAway)
     self:onEvent("onRoleDragEndTransform", function() self.store:showSale() end)
     -- Which heroes the player has tells which cards fit.
     for _, type in ipairs { "storeChanged", "waitChange", "roleLevelup" } do
@@ -103,8 +98,8 @@ function MatchPanel:show()
 end
 
 function MatchPanel:onStage()
-    self.isFighting = stage() == MEET or stage() == FIGHT
-    self:openStore(stage() == PREPARE and not Match.watched())
+    self.isFighting = Stage.now() == Stage.MEET or Stage.now() == Stage.FIGHT
+    self:openStore(Stage.now() == Stage.PREPARE and not Match.watched())
 end
 
 function MatchPanel:onRound()
@@ -112,12 +107,18 @@ function MatchPanel:onRound()
     self:onStage()
     self:showRound()
     self:showPlayers()
-    if stage() == PREPARE or stage() == BID_READY then LuaCallCS.dispatchEventToCs("playSound", ROUND_START) end
+    if Stage.now() == Stage.PREPARE or Stage.now() == Stage.BID_READY then Sound.play("round_start") end
 end
 
 -- Told of the heroes on the board that is being watched.
 function MatchPanel:onSold()
-    if LuaCallCS.getCurrentViewUid() == User.info.uid then LuaCallCS.dispatchEventToCs("playSound", SOLD) end
+    if LuaCallCS.getCurrentViewUid() == User.info.uid then Sound.play("sell") end
+end
+
+-- The server had no room for a hero on the board that is seen. Its coins are heard as with any other sale.
+function MatchPanel:onSentAway(hero)
+    local place = hero.Position
+    LuaCallCS.PlayEffectOnPoint(SENT_AWAY, place.X, place.Y, place.Z)
 end
 
 -- The store buys for the player's own board: that is seen again too.
@@ -158,7 +159,7 @@ end
 -- Above another's board the store would only be in the way.
 function MatchPanel:onWatched()
     local isAway = Match.watched() ~= nil
-    if isAway ~= self.isAway then self:openStore(stage() == PREPARE and not isAway) end
+    if isAway ~= self.isAway then self:openStore(Stage.now() == Stage.PREPARE and not isAway) end
     self:showWatched()
 end
 
@@ -183,7 +184,7 @@ end
 -- ---- The round ----
 
 function MatchPanel:canBeReady()
-    return stage() == PREPARE or stage() == BIDDING and not next(Bids.buyers)
+    return Stage.now() == Stage.PREPARE or Stage.now() == Stage.BIDDING and not next(Bids.buyers)
 end
 
 function MatchPanel:switchReady()
@@ -192,24 +193,24 @@ end
 
 function MatchPanel:showRound()
     local round, plaque = LuaCallCS.getCurrentRoundData(), self.widgets.Object:Child("plaque")
-    if self.phase and self.phase ~= stage() then
+    if self.phase and self.phase ~= Stage.now() then
         Motion.flip(plaque, FLIP, function() self:showPhase() end)
     else
         self:showPhase()
     end
-    self.phase = stage()
+    self.phase = Stage.now()
     self:showFight()
     self:showReady()
     self:showWatched()
     self:runClock(plaque:Child("ready/ring"):Get(Image))
     -- Until the first round the program still knows the last match's.
-    self.purse:showIncome(round and stage() > OPENING and round:getRoundExpandInfoByUid(User.info.uid) or nil)
+    self.purse:showIncome(round and Stage.now() > Stage.OPENING and round:getRoundExpandInfoByUid(User.info.uid) or nil)
 end
 
 function MatchPanel:showPhase()
     local round = LuaCallCS.getCurrentRoundData()
     self.widgets.gameRoundText.Content = Texts.of("match_round", round and math.max(round.roundNumber, 1) or 1)
-    self.widgets.Object:Child("plaque/phase"):Get(TextMulti).Content = Texts.of("match_phase_" .. math.min(stage(), BIDDING))
+    self.widgets.Object:Child("plaque/phase"):Get(TextMulti).Content = Texts.of("match_phase_" .. math.min(Stage.now(), Stage.BIDDING))
 end
 
 -- As long as heroes fight, who fights stands above the board, and what they do where the equipment was.
@@ -248,7 +249,7 @@ function MatchPanel:runClock(ring)
         shown = whole
         self.widgets.timeDown.Content = tostring(whole)
         self.rivals:showSeconds(whole)
-        ring.Colour = whole <= LAST_SECONDS and HURRY or CALM
+        ring.Colour = whole <= LAST_SECONDS and Colours.WARNING or CALM
         self:showPlaces()
     end):SetEase(Ease.Linear)
 end
@@ -256,7 +257,7 @@ end
 function MatchPanel:tick(seconds)
     if not self:canBeReady() or seconds > LAST_SECONDS then return end
     Motion.beat(self.widgets.timeDown.Object, BEAT_SIZE, BEAT)
-    LuaCallCS.dispatchEventToCs("playSound", seconds == 0 and LAST_TICK or TICK)
+    Sound.play(seconds == 0 and "tick_last" or "tick")
 end
 
 -- ---- The player's own ----
@@ -272,7 +273,7 @@ function MatchPanel:showPlayers()
     local needed = rules.toNextLevel[user.level]
     self.purse:show(user.crystal)
     widgets.levelText.Content = tostring(user.level)
-    widgets.curExpRate.Content = needed and ("%d<color=#%s>/%d</color>"):format(user.exp, DIM, needed) or ""
+    widgets.curExpRate.Content = needed and user.exp .. Colours.tag(Colours.DIM_CREAM, "/" .. needed) or ""
     level:Child("bar"):Get(Slider).Value = needed and user.exp / needed or 1
     widgets.upgradeButton:SetActive(needed ~= nil)
     level:Child("highest"):SetActive(needed == nil)
@@ -287,7 +288,7 @@ function MatchPanel:showPlaces()
     local user, board = LuaCallCS.GetFightUserDataByUId(User.info.uid), LuaCallCS.GetCopyUserData(User.info.uid)
     if not user or not board then return end
     local count = #board:getFightRoleDatas()
-    local text = ("<color=#%s>%d/%d</color>"):format(count > user.population and TOO_MANY or LIT, count, user.population)
+    local text = Colours.tag(count > user.population and TOO_MANY or Colours.CREAM, count .. "/" .. user.population)
     self.widgets.Object:Child("table/level/places"):Get(TextMulti).Content = Texts.of("match_places", text)
     Lineup.look()
     Bench.sort()

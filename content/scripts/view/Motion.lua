@@ -5,6 +5,13 @@ local function stretch(node, x, y)
     node.Transform.LocalScale = Vector3(x, y, 1)
 end
 
+-- Something that can't be seen yet becomes visible; gives the tween.
+function Motion.fadeIn(node, seconds)
+    local group = node:Get(CanvasGroup) or node:Add(CanvasGroup)
+    group.Alpha = 0
+    return (node:Get(CustomTweenFun) or node:Add(CustomTweenFun)):FadeIn(node.Transform, seconds)
+end
+
 -- Turns something over, like a plaque; the other side is made in the middle.
 function Motion.flip(node, seconds, turn)
     local isTurned = false

@@ -15,7 +15,6 @@ Layer = { PANEL = 2, TIP = 3, BACK = 4, TOP = 5 }
 
 local OPEN_SECONDS, CLOSE_SECONDS = 0.22, 0.14
 local SMALL = 0.94
-local PANEL_OPEN, PANEL_CLOSE = 5001031, 5001041
 
 function Panel.new(template, layer)
     return setmetatable({ template = template, layer = layer or Layer.PANEL, cover = Cover.NONE, listeners = {}, record = PanelBindle }, Panel)
@@ -75,6 +74,12 @@ function Panel:close()
     self.node, self.widgets, shown[self] = nil, nil, nil
 end
 
+-- Closes it at once: what comes next is there already, and in a fade both would be seen.
+function Panel:vanish()
+    if self.node then self.node:SetActive(false) end
+    self:close()
+end
+
 -- Calls a method when the player clicks a node.
 function Panel:onClick(node, method, argument)
     UIEventListener.Get(node).onClick = function() method(self, argument) end
@@ -131,8 +136,7 @@ function Panel:appear(node)
     group.Alpha = 0
     -- From the next frame on: in this one the picture of what lies behind is taken.
     Tweens.After(node, 0, function()
-        Tweens.Value(node, 0, 1, OPEN_SECONDS, function(alpha) group.Alpha = alpha end)
-            :OnComplete(function() if self.node == node then self:replaceOthers(node, true) end end)
+        Motion.fadeIn(node, OPEN_SECONDS):OnComplete(function() if self.node == node then self:replaceOthers(node, true) end end)
     end)
 
     local behind = node:Child("behind")
@@ -140,7 +144,7 @@ function Panel:appear(node)
 
     local window = node:Child("window")
     if not window then return end
-    LuaCallCS.dispatchEventToCs("playSound", PANEL_OPEN)
+    Sound.play("panel_open")
     window.Transform.LocalScale = Vector3(SMALL, SMALL, 1)
     Tweens.Scale(window.Transform, Vector3(1, 1, 1), OPEN_SECONDS)
 end
@@ -162,7 +166,7 @@ function Panel:disappear(node)
     self:replaceOthers(node, false)
     local group = node:Get(CanvasGroup)
     group.BlocksRays = false
-    if node:Child("window") then LuaCallCS.dispatchEventToCs("playSound", PANEL_CLOSE) end
+    if node:Child("window") then Sound.play("panel_close") end
     Tweens.Value(node, group.Alpha, 0, CLOSE_SECONDS, function(alpha) group.Alpha = alpha end)
         :OnComplete(function()
             node:Destroy()

@@ -4,7 +4,7 @@ PaperBits = {}
 local COUNT, SECONDS, LONGEST_DELAY = 46, 3, 1.4
 local WIDTH, HEIGHT, SWAY = 1280, 860, 26
 local COLOURS = {
-    Colour.Parse("E2574B"), Colour.Parse("4F8DEB"), Colour.Parse("FFCF45"), Colour.Parse("62CD5C"), Colour.Parse("FFF3DC"),
+    Colour.Parse("E2574B"), Colour.Parse("4F8DEB"), Colours.STARS[3], Colour.Parse("62CD5C"), Colours.CREAM,
 }
 
 -- node: covers the panel, and has a "bit"

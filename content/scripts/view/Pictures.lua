@@ -1,9 +1,6 @@
 -- Pictures that are only known while the game runs.
 Pictures = {}
 
--- Copper, silver and gold.
-local STARS = { Colour.Parse("D98A55"), Colour.Parse("E6ECF5"), Colour.Parse("FFCF45") }
-
 -- What each image shall show: of two pictures the first may be loaded last.
 local wanted = setmetatable({}, { __mode = "k" })
 
@@ -24,11 +21,6 @@ end
 -- Shows the head of a hero, by its number, in a portrait.
 function Pictures.showHead(portrait, icon)
     Pictures.show(portrait:Child("head"):Get(CircleImage), Pictures.headOf(icon))
-end
-
--- What the ring around a hero's head looks like, by its stars.
-function Pictures.colourOfStar(star)
-    return STARS[star]
 end
 
 -- The picture of a hero down to the chest.

@@ -3,8 +3,8 @@ PlayersList = {}
 PlayersList.__index = PlayersList
 
 local WELL, ILL = 50, 25
-local GOOD, FAIR, BAD = Colour.Parse("68C860"), Colour.Parse("EEB03C"), Colour.Parse("E4573F")
-local MY_RING, RIVAL_RING, OTHER_RING = Colour.Parse("9CC4FF"), Colour.Parse("FF9C8C"), Colour.Parse("C9A05A")
+local GOOD, FAIR, BAD = Colour.Parse("68C860"), Colour.Parse("EEB03C"), Colours.WARNING
+local MY_RING, RIVAL_RING, OTHER_RING = Colour.Parse("9CC4FF"), Colour.Parse("FF9C8C"), Colours.BRASS_RING
 local WON, LOST = Colour.Parse("FFC35C"), Colour.Parse("A9C3DD")
 local OUT = 0.45
 local STREAK = 2

@@ -4,7 +4,6 @@ Purse.__index = Purse
 
 local FLIGHT, APART, MOST_COINS = 0.45, 0.05, 5
 local PILE, ARC = Vector2(10, 130), 46
-local COIN = 5002011
 
 function Purse.new(node, hint)
     local rules = GetConfData("MatchRules")
@@ -31,7 +30,7 @@ end
 
 function Purse:flyIn(count)
     if count <= 0 or not self.node.IsActive then return end
-    LuaCallCS.dispatchEventToCs("playSound", COIN)
+    Sound.play("coin")
     for place = 1, math.min(count, MOST_COINS) do self:fly((place - 1) * APART) end
 end
 

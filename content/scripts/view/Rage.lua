@@ -5,10 +5,6 @@ local TEMPLATE, PARTS = "effect/rage", { "glow", "embers" }
 -- Until the last ember has gone out.
 local FADE_SECONDS = 2
 
-local PRESSING, FIGHTING = 1014031, 1014021
--- The part of a round in which they fight. After it another music plays.
-local FIGHT = 4
-
 -- What glows, none while there is no rage; and whether the music knows.
 local node, isPressing
 
@@ -17,7 +13,7 @@ function Rage:show()
     if node or not template then return end
 
     node = template:Create()
-    if not isPressing then LuaCallCS.dispatchEventToCs("playSound", PRESSING) end
+    if not isPressing then Sound.play("music_rage") end
     isPressing = true
 end
 
@@ -36,11 +32,12 @@ function Rage.calmDown()
     if node then return end
 
     isPressing = false
-    local round = LuaCallCS.getCurrentRoundData()
-    if round and round.stageValue == FIGHT then LuaCallCS.dispatchEventToCs("playSound", FIGHTING) end
+    -- After the fight another music plays.
+    if Stage.now() == Stage.FIGHT then Sound.play("music_fight") end
 end
 
 Events.add("matchBegan", Rage, function() Load.ahead { TEMPLATE } end)
 Events.add("showKuangbaoEffect", Rage, Rage.show)
 Events.add("hideKuangbaoEffect", Rage, Rage.hide)
+Events.add("fightEnded", Rage, Rage.hide)
 Events.add("matchLeft", Rage, Rage.hide)

@@ -5,9 +5,7 @@ local TABS = { "ranking", "matches" }
 -- Those who stand on the stage, and how many more are listed.
 local PODIUM, LISTED = 3, 9
 local BY_EXPERIENCE = 0
-local INK, PALE, CREAM = Colour.Parse("33201A"), Colour.Parse("7A5A42"), Colour.Parse("FFF3DC")
-local TAB, CHOSEN_TAB = Colour.Parse("F0DCB8"), Colour.Parse("4A2C12")
-local WON, LOST = Colour.Parse("2F7D3C"), Colour.Parse("B5392E")
+local TAB = Colour.Parse("F0DCB8")
 
 -- Where the heroes of the first three have their feet on the stage, and how they turn.
 local stands = {
@@ -59,10 +57,9 @@ function RecordPanel:showTabs()
     for _, tab in ipairs(TABS) do
         local button, isChosen = self.window:Child("tabs/" .. tab), tab == self.tab
         self.window:Child(tab):SetActive(isChosen)
-        button:Child("chosen"):SetActive(isChosen)
-        button:Child("plank"):SetActive(not isChosen)
+        button:Get(GameButton).select = isChosen
         for _, part in ipairs { "icon", "label" } do
-            button:Child("content/" .. part):Get(Graphic).Colour = isChosen and CHOSEN_TAB or TAB
+            button:Child("content/" .. part):Get(Graphic).Colour = isChosen and Colours.DARK_WOOD or TAB
         end
     end
 end
@@ -103,8 +100,8 @@ function RecordPanel:addUser(user)
     widgets.imgSelf:SetActive(isMe)
     widgets.rankText.Content, widgets.userName.Content = tostring(user.rank), user.name
     widgets.dabLabel.Content, widgets.txtScore.Content = Leagues.nameOf(league), tostring(user.score - league.exp)
-    widgets.rankText.Colour, widgets.dabLabel.Colour = isMe and CREAM or PALE, isMe and CREAM or PALE
-    widgets.userName.Colour, widgets.txtScore.Colour = isMe and CREAM or INK, isMe and CREAM or INK
+    widgets.rankText.Colour, widgets.dabLabel.Colour = isMe and Colours.CREAM or Colours.PALE_INK, isMe and Colours.CREAM or Colours.PALE_INK
+    widgets.userName.Colour, widgets.txtScore.Colour = isMe and Colours.CREAM or Colours.INK, isMe and Colours.CREAM or Colours.INK
     Pictures.showHead(widgets.userIcon, user.HeadIcon)
     Pictures.show(widgets.danIcon, league.icon)
 end
@@ -121,15 +118,15 @@ function RecordPanel:addMatch(list, number, match)
     local widgets, gain = row:Get(PanelBindle), match.gainDanExp
     for place = 1, 3 do row:Child("place/" .. place):SetActive(place == match.rank) end
     widgets.txtRank.Content = tostring(match.rank)
-    widgets.txtRank.Colour = match.rank <= 3 and CHOSEN_TAB or PALE
+    widgets.txtRank.Colour = match.rank <= 3 and Colours.DARK_WOOD or Colours.PALE_INK
     widgets.txtType.Content, widgets.txtTime.Content = Texts.of("matches_table", match.modelID), Texts.time(match.startTime)
     widgets.txtHonor.Content = Texts.gain(gain)
-    widgets.txtHonor.Colour = gain > 0 and WON or gain < 0 and LOST or PALE
+    widgets.txtHonor.Colour = Colours.ofGain(gain)
 
     local example = widgets.groupInfo:Child("hero")
     for _, hero in ipairs(match.roleList) do
         local portrait = example:Copy(widgets.groupInfo)
-        portrait:Child("ring"):Get(Image).Colour = Pictures.colourOfStar(hero.start)
+        portrait:Child("ring"):Get(Image).Colour = Colours.STARS[hero.start]
         Pictures.showHead(portrait, hero.roleId)
         portrait:SetActive(true)
     end

@@ -3,15 +3,12 @@ ResultPanel = Panel.new("ui/ResultPanel")
 ResultPanel.isAlone = true
 
 local PEDESTAL, STARS = "models/pedestal", 3
-local WIN, LOSE = 1018011, 1018021
 -- The upper half of the table has won something.
 local GOOD = 4
 -- As many heroes as a row has room for.
 local MOST_HEROES = 9
-local CREAM, INK, CHOSEN, PALE = Colour.Parse("FFF3DC"), Colour.Parse("33201A"), Colour.Parse("4A2C12"), Colour.Parse("7A5A42")
-local GAINED, LOST = Colour.Parse("2F7D3C"), Colour.Parse("B5392E")
--- Of the first three places.
-local METALS = { Colour.Parse("FFCF45"), Colour.Parse("E6ECF5"), Colour.Parse("D98A55") }
+-- The first places have colours of their own: those of stars.
+local MEDALS = #Colours.STARS
 
 local POP_SECONDS, POP_SIZE = 0.28, 1.6
 local ROW_DELAY, ROW_SECONDS = 0.05, 0.2
@@ -25,9 +22,9 @@ function ResultPanel:onOpen(widgets, result)
     self.figure = HeroFigure.new(widgets.Object:Child("figure"), { pedestal = PEDESTAL })
     self.figure:show(Heroes.find(User.info.headIcon), STARS)
     self:onClick(widgets.Object:Child("hall"), Match.leave)
-    self:onClick(widgets.Object:Child("again"), self.playAgain)
+    self:onClick(widgets.Object:Child("again"), function() MyTable.playOn(Match.leave) end)
 
-    LuaCallCS.dispatchEventToCs("playSound", result.rank <= GOOD and WIN or LOSE)
+    Sound.play(result.rank <= GOOD and "win" or "lose")
     local place = widgets.rankText.Transform
     place.LocalScale = Vector3(POP_SIZE, POP_SIZE, 1)
     Tweens.Scale(place, Vector3(1, 1, 1), POP_SECONDS)
@@ -45,15 +42,10 @@ function ResultPanel:onFailed()
     Match.leave()
 end
 
-function ResultPanel:playAgain()
-    Match.leave()
-    MyTable.play()
-end
-
 function ResultPanel:show(widgets)
     local result = self.data
     widgets.rankText.Content = Texts.of("result_place_" .. result.rank)
-    widgets.rankText.Colour = METALS[result.rank] or CREAM
+    widgets.rankText.Colour = Colours.STARS[MEDALS + 1 - result.rank] or Colours.CREAM
     widgets.Object:Child("window/plaque/title"):Get(TextMulti).Content = Texts.of("matches_table", Match.table)
 
     for _, row in ipairs(self.rows or {}) do row:Destroy() end
@@ -84,26 +76,23 @@ function ResultPanel:showLeague(widgets, exp, gain)
         show(reached)
     end
     widgets.duanAddText.Content = Texts.gain(gain)
-    widgets.duanAddText.Colour = gain > 0 and GAINED or gain < 0 and LOST or PALE
+    widgets.duanAddText.Colour = Colours.ofGain(gain)
 end
 
 function ResultPanel:addPlayer(list, player)
     local row, user, isMe = list:Child("player"):Copy(list), LuaCallCS.GetFightUserDataByUId(player.uid), User.isMe(player.uid)
     row:Child("stripe"):SetActive(player.rank % 2 == 1)
     row:Child("me"):SetActive(isMe)
-    for place = 1, #METALS do row:Child("place/" .. place):SetActive(place == player.rank) end
+    for place = 1, MEDALS do row:Child("place/" .. place):SetActive(place == player.rank) end
     local number, name = row:Child("place/number"):Get(TextMulti), row:Child("name"):Get(TextMulti)
     number.Content, name.Content = tostring(player.rank), user.name
-    number.Colour = player.rank <= #METALS and CHOSEN or isMe and CREAM or PALE
-    name.Colour = isMe and CREAM or INK
+    number.Colour = player.rank <= MEDALS and Colours.DARK_WOOD or isMe and Colours.CREAM or Colours.PALE_INK
+    name.Colour = isMe and Colours.CREAM or Colours.INK
     Pictures.showHead(row:Child("portrait"), user.headIcon)
     self:addTeam(row:Child("team"), LuaCallCS.GetCopyUserData(player.uid))
     row:SetActive(true)
     table.insert(self.rows, row)
-    if not self.isNew then return end
-    local group = row:Add(CanvasGroup)
-    group.Alpha = 0
-    Tweens.Value(row, 0, 1, ROW_SECONDS, function(alpha) group.Alpha = alpha end):SetDelay(ROW_DELAY * #self.rows)
+    if self.isNew then Motion.fadeIn(row, ROW_SECONDS):SetDelay(ROW_DELAY * #self.rows) end
 end
 
 function ResultPanel:addTeam(list, board)
@@ -113,7 +102,7 @@ function ResultPanel:addTeam(list, board)
         count = count + 1
         if count > MOST_HEROES then return end
         local portrait = list:Child("hero"):Copy(list)
-        portrait:Child("ring"):Get(Image).Colour = Pictures.colourOfStar(hero.level)
+        portrait:Child("ring"):Get(Image).Colour = Colours.STARS[hero.level]
         Pictures.showHead(portrait, hero.configId)
         portrait:SetActive(true)
     end

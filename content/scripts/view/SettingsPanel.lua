@@ -22,7 +22,6 @@ function SettingsPanel:onOpen(widgets)
 
     self.fullScreen = widgets.Object:Child("window/full screen/switch"):Get(Toggle)
     self.fullScreen.Changed = function(isOn) Window.IsFullScreen = isOn end
-    UIEventListener.Get(self.fullScreen.Object)
     self:onEvent("screenChanged", self.showScreen)
 end
 
@@ -50,8 +49,6 @@ function SettingsPanel:bindSwitch(node, name)
     local toggle = node:Get(Toggle)
     toggle.IsOn = Settings.get(name)
     toggle.Changed = function(isOn) Settings.set(name, isOn) end
-    -- For the click's sound alone.
-    UIEventListener.Get(node)
 end
 
 function SettingsPanel:chooseQuality(isFinest)

@@ -7,7 +7,6 @@ local PAIR = 2
 local TOO_DEAR = 0.55
 
 local DEAL, APART, SLIDE, BUY = 0.26, 0.06, 60, 0.16
-local CARD_FLIP = 5001061
 
 local function me()
     return LuaCallCS.GetFightUserDataByUId(User.info.uid)
@@ -93,7 +92,7 @@ end
 function StoreCards:deal(places)
     if not self.node.IsActive then return end
     for order, place in ipairs(places) do
-        Motion.deal(self:card(place):Child("card"), (order - 1) * APART, SLIDE, DEAL, function() LuaCallCS.dispatchEventToCs("playSound", CARD_FLIP) end)
+        Motion.deal(self:card(place):Child("card"), (order - 1) * APART, SLIDE, DEAL, function() Sound.play("card_flip") end)
     end
 end
 

@@ -4,7 +4,7 @@ TableSeats.__index = TableSeats
 
 local SEATS, TABLES = 8, 4
 
-local MINE, GUEST, REGULAR = Colour.Parse("B9D6FF"), Colour.Parse("F0CC7C"), Colour.Parse("D9BF96")
+local MINE, GUEST, REGULAR = Colour.Parse("B9D6FF"), Colour.Parse("F0CC7C"), Colours.DIM_CREAM
 local MY_RING, OTHER_RING = Colour.Parse("7DB4FF"), Colour.Parse("B98A4C")
 
 function TableSeats.new(node)
@@ -46,7 +46,7 @@ function TableSeats:show()
     for number = 1, TABLES do
         local choice = self:choice(number)
         Choice.show(choice, number == MyTable.number)
-        choice:Get(Button).IsInteractable = not MyTable.isGuest() and not MyTable.isSeeking
+        choice:Get(GameButton).IsInteractable = not MyTable.isGuest() and not MyTable.isSeeking
     end
     self.node:Child("about"):Get(TextMulti).Content = MyTable.isSeeking and Texts.of("table_seeking")
         or MyTable.isGuest() and Texts.of("table_guest", MyTable.people[1].name) or Texts.of("table_about_" .. MyTable.number)

@@ -2,7 +2,6 @@
 -- Above all windows: a button on one may be what is answered.
 Toast = Panel.new("ui/Toast", Layer.TOP)
 
-local ERROR = 5001051
 local FADE_SECONDS = 0.25
 local MOST = 3
 
@@ -34,7 +33,7 @@ end
 
 -- What the player wanted can't be done.
 function Toast.refuse(text)
-    LuaCallCS.dispatchEventToCs("playSound", ERROR)
+    Sound.play("error")
     showTween(text)
 end
 
@@ -59,10 +58,8 @@ function Toast:say(text)
     node:SetActive(true)
     table.insert(lines, { text = text, node = node })
 
-    local group = node:Get(CanvasGroup)
-    group.Alpha = 0
-    Tweens.Value(node, 0, 1, FADE_SECONDS, function(alpha) group.Alpha = alpha end)
-    Tweens.Value(node, 1, 0, FADE_SECONDS, function(alpha) group.Alpha = alpha end)
+    Motion.fadeIn(node, FADE_SECONDS)
+    Tweens.Value(node, 1, 0, FADE_SECONDS, function(alpha) node:Get(CanvasGroup).Alpha = alpha end)
         :SetDelay(math.max(LEAST_SECONDS, #text * SECONDS_EACH_BYTE))
         :OnComplete(function() remove(placeOf("node", node)) end)
 end

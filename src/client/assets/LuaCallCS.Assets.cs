@@ -23,18 +23,9 @@ public static partial class LuaCallCS
     /// Loads assets in the background and then calls back with <paramref name="luaThis"/>. A lower priority
     /// number comes first.
     /// </summary>
-    public static void loadResourceByIds(LuaFunction? callBack, LuaTable? luaThis, int loadPanelType, int priority, string[] resourceIds)
-    {
-        var request = new Dictionary<string, object?>
-        {
-            ["resourceIds"] = resourceIds,
-            ["loadPanelType"] = loadPanelType,
-            ["callBack"] = callBack,
-            ["luaThis"] = luaThis,
-            ["priority"] = priority,
-        };
-        dispatchEventToCs(LoadEventType.LOAD_ASSETS_BY_ID, request);
-    }
+    public static void loadResourceByIds(LuaFunction? callBack, LuaTable? luaThis, int loadPanelType, int priority, string[] resourceIds) =>
+        GameFacade.instance.dispatch(
+            LoadEventType.LOAD_ASSETS_BY_ID, new AssetRequest(resourceIds, (LoadPanelType)loadPanelType, priority, callBack, luaThis));
 
     /// <summary>Does nothing: assets are asked for by id.</summary>
     public static void loadResourceByPaths(LuaFunction? callBack, LuaTable? luaThis, int loadPanelType, int priority, string[] paths)
@@ -42,7 +33,7 @@ public static partial class LuaCallCS
     }
 
     public static void unloadResourceByIds(string[] resourceIds) =>
-        dispatchEventToCs(LoadEventType.UNLOAD_ASSETS_BY_ID, new Dictionary<string, object?> { ["resourceIds"] = resourceIds });
+        GameFacade.instance.dispatch(LoadEventType.UNLOAD_ASSETS_BY_ID, resourceIds);
 
     /// <summary>How far an optional part of the game is downloaded, from 0 to 1; 1 while none is.</summary>
     public static float GetSubpackDownPropress(string name) => AssetCheckSystem.instance.GetSubpackDownPropress(name);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Orveline.Client.Framework;
 using Orveline.Engine;
 
@@ -15,7 +14,7 @@ public class CopyMediator(Func<CopyMediator, IDisposable> startRounds, Func<Copy
     public const string NAME = "CopyMediator";
 
     private const string DefaultBoard = "scene_daqipan01";
-    private const string BidStage = "QZ_JJCJ";
+    private const string BidBoard = "QZ_JJCJ";
     private const int BoardPriority = 10;
     private const uint SelectedEffect = 20000025;
     private const uint DeselectedEffect = 20000026;
@@ -71,19 +70,16 @@ public class CopyMediator(Func<CopyMediator, IDisposable> startRounds, Func<Copy
 
     // ---- Loading ----
 
-    private static LoadPanelType panelOf(Event e) => (LoadPanelType)Convert.ToInt32(e.data, CultureInfo.InvariantCulture);
-
     /// <summary>All heroes too: any of them may come to a board at any moment, and a fight doesn't wait.</summary>
-    private void onLoadResource(Event e) =>
-        loadResourceByIds(null, panelOf(e), 0, [.. _commonResources, .. retrieve<RoleProxy>().dataManager.fightModelIds]);
+    private void onLoadResource(LoadPanelType panel) =>
+        loadResourceByIds(null, panel, 0, [.. _commonResources, .. retrieve<RoleProxy>().dataManager.fightModelIds]);
 
-    private void updateUserData(Event e)
+    private void updateUserData(LoadPanelType panel)
     {
-        List<FightUserData> users = [];
-        dispatchEventWith(FightEventType.GET_USER_LIST, null, answer => users = (List<FightUserData>)answer!);
-        string[] boards = [.. users.Select(user => user.boardResId).Append(BidStage).Append(DefaultBoard).Distinct()];
+        var users = ask(FightEventType.GET_USER_LIST, null) ?? [];
+        string[] boards = [.. users.Select(user => user.boardResId).Append(BidBoard).Append(DefaultBoard).Distinct()];
         var load = ++_boardLoad;
-        loadResourceByIds(_ => onLoadMySceneComplete(load), panelOf(e), BoardPriority, boards);
+        loadResourceByIds(_ => onLoadMySceneComplete(load), panel, BoardPriority, boards);
     }
 
     private void onLoadMySceneComplete(int load)
@@ -93,12 +89,10 @@ public class CopyMediator(Func<CopyMediator, IDisposable> startRounds, Func<Copy
 
         sceneCtrl ??= new SceneCtrl();
         auxilliary ??= makeAuxilliary(this);
-        FightUserData? me = null;
-        dispatchEventWith(FightEventType.GET_CUR_USER_DATA, null, answer => me = answer as FightUserData);
-        initSelfScene = getSceneObjectByResId(me?.boardResId ?? DefaultBoard);
+        initSelfScene = getSceneObjectByResId(ask(FightEventType.GET_CUR_USER_DATA, null)?.boardResId ?? DefaultBoard);
         // While the entry's panel hides that the game stands still: loading leaves much behind.
         Assets.UnloadUnused();
-        dispatchEventWith(FightEventType.LOAD_COPY_SCENE_COMPLETE, null, toLua: true);
+        dispatch(FightEventType.LOAD_COPY_SCENE_COMPLETE, toLua: true);
     }
 
     /// <summary>The board of this look, made once; the usual one when it isn't loaded. It isn't shown yet.</summary>
@@ -119,7 +113,7 @@ public class CopyMediator(Func<CopyMediator, IDisposable> startRounds, Func<Copy
 
     // ---- In the match ----
 
-    private void enter(Event e)
+    private void enter()
     {
         bloodManager ??= new BloodManager(this);
         _rounds ??= startRounds(this);
@@ -128,7 +122,7 @@ public class CopyMediator(Func<CopyMediator, IDisposable> startRounds, Func<Copy
     }
 
     /// <summary>Clears all away. What fails doesn't keep the rest.</summary>
-    private void exitFightScene(Event e)
+    private void exitFightScene()
     {
         _boardLoad++;
         clear(() => _rounds?.Dispose());
@@ -158,56 +152,51 @@ public class CopyMediator(Func<CopyMediator, IDisposable> startRounds, Func<Copy
     }
 
     /// <summary>The fight is over: a little later the winners strike the loser's avatar.</summary>
-    private void showWinAction(Event e)
+    private void showWinAction(LostFight fight)
     {
-        var table = (LuaTable)e.data!;
-        var hurterId = SystemTools.toString(table, "hurterId");
         if (copyProxy.dataManager.currentSceneData is not CopySceneData scene)
         {
-            Log.Warning($"攻击棋手时，玩家的战斗数据不存在，uid：{hurterId}");
+            Log.Warning($"攻击棋手时，玩家的战斗数据不存在，uid：{fight.uid}");
             return;
         }
 
         scene.isOver = true;
-        if (hurterId != scene.uidUp && hurterId != scene.uidDown) return;
+        if (fight.uid != scene.uidUp && fight.uid != scene.uidDown) return;
 
-        ChessPlayer? loser = null;
-        dispatchEventWith(FightEventType.GET_CHESS_PLAYER_BY_UID, hurterId, answer => loser = answer as ChessPlayer);
-        var (result, hurt, isReal) = (SystemTools.toInt(table, "result"), SystemTools.toUint(table, "roleHurtHP"), SystemTools.toBool(table, "realPlayer"));
+        var loser = ask(FightEventType.GET_CHESS_PLAYER_BY_UID, fight.uid) as ChessPlayer;
         Timmer.instance.addDelayCallBack(
-            copyProxy.dataManager.attackDelayTime, _ => auxilliary?.showWinAction(result, loser, hurt, isReal), null);
+            copyProxy.dataManager.attackDelayTime, _ => auxilliary?.showWinAction(fight.result, loser, fight.damage, fight.isRealPlayer), null);
     }
 
-    private void onFightUserUpdate(Event e)
+    private void onFightUserUpdate(PlayerChanges update)
     {
         var data = copyProxy.dataManager;
         if (data.getRoundData()?.stage != ERoundStage.FIGHTREADYSTAGE) return;
 
         auxilliary?.showPopulationEffect(openMoreSound: false);
-        var levelOfWatched = $"{data.currentViewUserId},{(int)EUserProperty.LEVEL}";
-        if (data.finalRound || ((List<string>)e.data!).Contains(levelOfWatched)) (sceneCtrl?.currentScene as FightScene)?.onUserLevelUpChangeTechEffect();
+        var levelOfWatched = new PlayerChange(data.currentViewUserId ?? "", EUserProperty.LEVEL);
+        if (data.finalRound || update.changes.Contains(levelOfWatched)) (sceneCtrl?.currentScene as FightScene)?.onUserLevelUpChangeTechEffect();
     }
 
     // ---- Equipment is dragged over a hero ----
 
-    private void onEquipCollideRole(Event e)
+    private void onEquipCollideRole(uint hero)
     {
-        if (findOwn(e) is not { } role) return;
+        if (findOwn(hero) is not { } role) return;
         role.showEquipSelectSelfEffect(null, -1);
         role.playEffect(SelectedEffect);
     }
 
-    private void onEquipCancelCollideRole(Event e)
+    private void onEquipCancelCollideRole(uint hero)
     {
-        if (findOwn(e) is not { } role) return;
+        if (findOwn(hero) is not { } role) return;
         role.removeEffectBy(SelectedEffect);
         role.playEffect(DeselectedEffect);
         role.removeEquipSelectSelfEffect(null, -1);
     }
 
-    private Role? findOwn(Event e)
+    private Role? findOwn(uint id)
     {
-        var id = Convert.ToUInt32(e.data, CultureInfo.InvariantCulture);
         var role = sceneCtrl?.currentScene?.getRoleById(id);
         if (role == null) Log.Error($"副本场景中没有serverId = {id}的角色");
         return role is { isMyRole: true } ? role : null;

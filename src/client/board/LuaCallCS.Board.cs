@@ -1,3 +1,4 @@
+using Orveline.Client.Framework;
 using Orveline.Engine;
 
 namespace Orveline.Client;
@@ -9,6 +10,9 @@ public static partial class LuaCallCS
 
     public static Role? onLuaGetRole(uint serverId) => copyMediator.sceneCtrl?.currentScene?.getRoleById(serverId);
 
+    /// <summary>The player holds no hero any more, and none waits for its cell. False: there was none.</summary>
+    public static bool putRoleDown() => GameFacade.instance.ask(FightEvent.PUT_ROLE_DOWN, null);
+
     /// <summary>Whether the camera is close to the fight on the board, or sees all that lies around.</summary>
     public static void watchFightClosely(bool isClose) =>
         copyMediator.sceneCtrl?.currentScene?.rootObject?.GetInChildren<CameraPositionSetter>(includesInactive: true)?.comeClose(isClose);
@@ -17,12 +21,8 @@ public static partial class LuaCallCS
     public static StoreRole getStoreRole() => new();
 
     /// <summary>A player's avatar; none outside of a match.</summary>
-    public static SceneObject? GetChessPlayerObjByUid(string uid)
-    {
-        ChessPlayer? avatar = null;
-        GameFacade.instance.dispatchEventWith(FightEventType.GET_CHESS_PLAYER_BY_UID, uid, answer => avatar = answer as ChessPlayer);
-        return avatar?.rootObject;
-    }
+    public static SceneObject? GetChessPlayerObjByUid(string uid) =>
+        (GameFacade.instance.ask(FightEventType.GET_CHESS_PLAYER_BY_UID, uid) as ChessPlayer)?.rootObject;
 
     public static RoleBlood? GetRoleBlood(uint roleId) => copyMediator.bloodManager?.getBlood(roleId);
 }

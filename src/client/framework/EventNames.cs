@@ -1,3 +1,5 @@
+using Orveline.Engine;
+
 namespace Orveline.Client.Framework;
 
 /// <summary>
@@ -15,7 +17,12 @@ public abstract class EventName(string name)
 public sealed class Signal(string name) : EventName(name);
 
 /// <summary>Tells something.</summary>
-public sealed class Event<T>(string name) : EventName(name);
+/// <param name="fromTable">How it is read where the scripts tell it, as a table.</param>
+public sealed class Event<T>(string name, Func<LuaTable, T>? fromTable = null) : EventName(name)
+{
+    internal T read(object? data) =>
+        data is LuaTable table && fromTable != null ? fromTable(table) : TypedEvents.read<T>(data);
+}
 
 /// <summary>Asks about something, and is answered by whoever listens: at once, or later.</summary>
 public sealed class Question<TAsked, TAnswer>(string name) : EventName(name);

@@ -64,17 +64,17 @@ public class Facade : IFacade
     public void update()
     {
         _dispatcher.update();
-        dispatchEventWith(CoreEventType.ENERT_FRAME);
+        this.dispatch(CoreEventType.ENERT_FRAME);
     }
 
     public void lateUpdate()
     {
-        dispatchEventWith(CoreEventType.LATE_ENERT_FRAME);
+        this.dispatch(CoreEventType.LATE_ENERT_FRAME);
     }
 
     public void fixedUpdate()
     {
-        dispatchEventWith(CoreEventType.FIXED_ENERT_FRAME);
+        this.dispatch(CoreEventType.FIXED_ENERT_FRAME);
     }
 
     public void registerProxy(IProxy proxy) => _model.registerProxy(proxy);

@@ -77,17 +77,21 @@ public abstract class Participant : IFacade
 
     // ---- Listening, for as long as this participant takes part ----
 
-    protected void listen(string type, EventCallBack callBack, int priority = 0)
-    {
-        addEventListener(type, callBack, priority);
-        whenRemoved(() => removeEventListener(type, callBack));
-    }
-
     protected void listen(Signal type, Action listener, int priority = 0) => _listeners.add(type, listener, priority);
 
     protected void listen<T>(Event<T> type, Action<T> listener, int priority = 0) => _listeners.add(type, listener, priority);
 
+    /// <inheritdoc cref="Listeners.intercept{T}"/>
+    protected void intercept<T>(Event<T> type, Func<T, bool> listener, int priority) => _listeners.intercept(type, listener, priority);
+
     protected void answer<TAsked, TAnswer>(Question<TAsked, TAnswer> type, Func<TAsked, TAnswer> answer) => _listeners.add(type, answer);
+
+    /// <summary>Answers later, or not at all.</summary>
+    protected void answer<TAsked, TAnswer>(Question<TAsked, TAnswer> type, Action<TAsked, Action<TAnswer>> answer) => _listeners.add(type, answer);
+
+    /// <inheritdoc cref="Listeners.intercept{TAsked, TAnswer}"/>
+    protected void intercept<TAsked, TAnswer>(Question<TAsked, TAnswer> type, Func<TAsked, Action<TAnswer>, bool> listener, int priority) =>
+        _listeners.intercept(type, listener, priority);
 
     /// <summary>Remembers how to take back what was done for this participant.</summary>
     protected void whenRemoved(Action takeBack) => _listeners.whenCleared(takeBack);

@@ -51,12 +51,12 @@ public sealed class TaskManager
 
     public void start()
     {
-        Facade.instance.addEventListener(CoreEventType.ENERT_FRAME, update, 0);
+        Facade.instance.listen(CoreEventType.ENERT_FRAME, update);
     }
 
     public void stop()
     {
-        Facade.instance.removeEventListener(CoreEventType.ENERT_FRAME, update);
+        Facade.instance.unlisten(CoreEventType.ENERT_FRAME, update);
     }
 
     public void addTask(TaskBase task)
@@ -72,7 +72,7 @@ public sealed class TaskManager
         _waitingPool.Remove(task);
     }
 
-    public void update(Event ob)
+    public void update()
     {
         if (_executingPool.Count == 0 && _waitingPool.Count > 0)
         {

@@ -17,12 +17,12 @@ public sealed class Timmer
 
     public void start()
     {
-        Facade.instance.addEventListener(CoreEventType.ENERT_FRAME, loop, 0);
+        Facade.instance.listen(CoreEventType.ENERT_FRAME, loop);
     }
 
     public void stop()
     {
-        Facade.instance.removeEventListener(CoreEventType.ENERT_FRAME, loop);
+        Facade.instance.unlisten(CoreEventType.ENERT_FRAME, loop);
     }
 
     public void addDelayCallBack(float time, CallBack? callBack, object? data)
@@ -99,7 +99,7 @@ public sealed class Timmer
     }
 
     /// <summary>One pass, once a frame.</summary>
-    public void loop(Event e)
+    public void loop()
     {
         // Backwards: a timer added by a callback waits for the next pass.
         for (var i = callBackDatas.Count - 1; i >= 0; i--)

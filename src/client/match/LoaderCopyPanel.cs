@@ -35,6 +35,7 @@ public sealed class LoaderCopyPanel : LoaderBase
 
     private static readonly Vector3 _effectPlace = new(0, -80, 0);
 
+    private readonly Listeners _listeners = new();
     private readonly SceneObject?[] _vanishEffects = new SceneObject?[Places];
     private LoaderCopyPanelBindle _widgets = null!;
     private (string Id, int First, int Count) _tips;
@@ -84,25 +85,16 @@ public sealed class LoaderCopyPanel : LoaderBase
 
     protected override void OnEnabled()
     {
-        listen(CoreEventType.ENERT_FRAME, update);
-        listen(CoreEventType.ENERT_FRAME, onFrame);
-        listen(LoadEventType.UPDATE_LOADING_PROGRESS, onUpdateLoadingProgress);
-        listen(FightEventType.PLAY_ENTER_COPY_ACTION, onPlayerEnterCopy);
-        listen(FightEventType.PLAYER_PREPARE_ENTER_COPY, onPlayEnterCopyAction);
+        _listeners.add(CoreEventType.ENERT_FRAME, update);
+        _listeners.add(CoreEventType.ENERT_FRAME, onFrame);
+        _listeners.add(LoadEventType.UPDATE_LOADING_PROGRESS, onUpdateLoadingProgress);
+        _listeners.add(FightEventType.PLAY_ENTER_COPY_ACTION, enterFight);
+        _listeners.add(FightEventType.PLAYER_PREPARE_ENTER_COPY, onPlayEnterCopyAction);
         // Before the match itself hears of it.
-        listen(LoginEventType.RELOGIN_SUCCESSED, Reconnect, priority: 2);
+        _listeners.intercept(LoginEventType.RELOGIN_SUCCESSED, Reconnect, priority: 2);
     }
 
-    protected override void OnDisabled()
-    {
-        var events = Facade.instance;
-        events.removeEventListener(CoreEventType.ENERT_FRAME, update);
-        events.removeEventListener(CoreEventType.ENERT_FRAME, onFrame);
-        events.removeEventListener(LoadEventType.UPDATE_LOADING_PROGRESS, onUpdateLoadingProgress);
-        events.removeEventListener(FightEventType.PLAY_ENTER_COPY_ACTION, onPlayerEnterCopy);
-        events.removeEventListener(FightEventType.PLAYER_PREPARE_ENTER_COPY, onPlayEnterCopyAction);
-        events.removeEventListener(LoginEventType.RELOGIN_SUCCESSED, Reconnect);
-    }
+    protected override void OnDisabled() => _listeners.clear();
 
     protected override void OnDestroyed()
     {
@@ -115,16 +107,14 @@ public sealed class LoaderCopyPanel : LoaderBase
         if (!GameCommon.instance.isReconnect) report((uint)percentOf(progress));
     }
 
-    private static void listen(string type, EventCallBack callBack, int priority = 0) => Facade.instance.addEventListener(type, callBack, priority);
-
     // ---- Loading ----
 
-    private void onUpdateLoadingProgress(Event e)
+    private void onUpdateLoadingProgress(uint percent)
     {
-        if (!GameCommon.instance.isReconnect) report(e.data);
+        if (!GameCommon.instance.isReconnect) report(percent);
     }
 
-    private static void report(object? percent) => Facade.instance.dispatchEventWith(FightEventType.UPDATE_SERVER_LOADING_PROGRESS, percent);
+    private static void report(uint percent) => Facade.instance.dispatch(FightEventType.UPDATE_SERVER_LOADING_PROGRESS, percent);
 
     private void changeTips(object? data)
     {
@@ -136,17 +126,15 @@ public sealed class LoaderCopyPanel : LoaderBase
 
     // ---- All are there: the places vanish, and the film begins ----
 
-    private void onPlayEnterCopyAction(Event e)
+    private void onPlayEnterCopyAction()
     {
         if (!_isPlayingEnterCopyAction && !_isTickOut) playKuangAction();
     }
 
-    private void onPlayerEnterCopy(Event e) => enterFight();
-
     private void enterFight()
     {
         _isPlayingEnterCopyAction = false;
-        Facade.instance.dispatchEventWith(SceneEventType.ENTER_FIGHT_SCENE, null, toLua: true);
+        Facade.instance.dispatch(SceneEventType.ENTER_FIGHT_SCENE, toLua: true);
         hiden();
     }
 
@@ -250,16 +238,16 @@ public sealed class LoaderCopyPanel : LoaderBase
 
     // ---- Back after a lost connection ----
 
-    private void onFrame(Event e)
+    private void onFrame()
     {
         if (GameCommon.instance.isReconnect) askToReturn();
     }
 
-    private void Reconnect(Event e)
+    private bool Reconnect()
     {
-        e.isBreack = true;
         GameCommon.instance.isReconnect = true;
         askToReturn();
+        return true;
     }
 
     private void askToReturn()
@@ -289,13 +277,13 @@ public sealed class LoaderCopyPanel : LoaderBase
                 break;
             case 0:
                 (GameCommon.instance.isReconnect, _isTickOut) = (false, true);
-                Facade.instance.dispatchEventWith(SceneEventType.ENTER_FIGHT_SCENE, null, toLua: true);
+                Facade.instance.dispatch(SceneEventType.ENTER_FIGHT_SCENE, toLua: true);
                 copyProxy.loadAllComplete = true;
                 copyProxy.onReconnectSuccessed();
                 hiden();
                 break;
             case NoMatch:
-                Facade.instance.dispatchEventWith(SystemEventType.LOAD_HALL_SCENE, null, toLua: true);
+                Facade.instance.dispatch(SystemEventType.LOAD_HALL_SCENE, toLua: true);
                 break;
         }
     }

@@ -7,8 +7,7 @@ public static partial class LuaCallCS
 {
     private const int MostEquipment = 3;
 
-    private static FightUserDataManager fightUsers =>
-        GameFacade.instance.retrieve<FightProxy>().fightUserAgency.fightUserDataManager;
+    private static FightUserDataManager fightUsers => GameFacade.instance.retrieve<CopyProxy>().fightUserDataManager;
 
     private static CopyDataManager copyData => GameFacade.instance.retrieve<CopyProxy>().dataManager;
 

@@ -84,7 +84,7 @@ public class LoginProxy : ServerProxy
         listen(LoginEventType.REQUEST_SERVER_GROUP, onRequestServerGroup);
         listen(LoginEventType.SDK_LOGOUT, onSdkLogout);
         listen(LoginEventType.QUICK_SDK_LOGOUT, onQuickSdkLogout);
-        listen(NetWorkEvent.SERVER_DISCONNECT, onServerDisconnect);
+        listen(NetWorkEvent.SERVER_DISCONNECT, onConnectionLost);
         // Back in the match, or out of it: what comes next is news again.
         listen(FightEventType.BATTLE_RECONNECT_END, onReturned);
         listen(SceneEventType.EXIT_FIGHT_SCENE, onReturned);
@@ -120,72 +120,65 @@ public class LoginProxy : ServerProxy
 
     // ---- What the player does ----
 
-    private void onLoadLoginScene(Event e)
+    private void onLoadLoginScene()
     {
         enter(State.Out);
         link.close();
     }
 
-    private void onLoginClick(Event e)
+    private void onLoginClick(LoginForm form)
     {
-        var form = (LuaTable)e.data!;
         Log.Info("游戏登录");
-        _userInfo = (SystemTools.toString(form, "userName"), SystemTools.toString(form, "passWord"));
+        _userInfo = (form.userName, form.passWord);
         GameCommon.instance.myUserData.typedAccount = _userInfo.account;
         // Typed in by hand: that counts, whatever SDK was used before.
         _loginTokenRequest = null;
-        login(SystemTools.toString(form, "host"), SystemTools.toInt(form, "port"));
+        login(form.host, form.port);
     }
 
-    private void onOnlySdkLogin(Event e)
+    private void onOnlySdkLogin(SdkLoginForm form)
     {
-        var form = (LuaTable)e.data!;
         Log.Info("sdk登录");
-        var host = SystemTools.toString(form, "host");
-        var port = SystemTools.toInt(form, "port");
-        var loginType = (SDKLoginType)SystemTools.toInt(form, "loginType");
-
         _sdkLoginComponent.onInternalLogin(request =>
         {
             _loginTokenRequest = request;
             GameCommon.instance.myUserData.typedAccount = null;
             GameCommon.instance.quickSDKComponent?.checkAniAddiction();
             request.Platform = platform();
-            storeSdkLogin(loginType, request.Token);
-            login(host, port);
+            storeSdkLogin(form.loginType, request.Token);
+            login(form.host, form.port);
         });
     }
 
-    private void onSdkLogout(Event e) => _sdkLoginComponent.SdkLogout();
+    private void onSdkLogout() => _sdkLoginComponent.SdkLogout();
 
-    private void onQuickSdkLogout(Event e)
+    private void onQuickSdkLogout()
     {
         Log.Info("注销");
         _sdkLoginComponent.SdkLogout();
     }
 
-    private void onGmDisconnect(Event e)
+    private void onGmDisconnect()
     {
         enter(State.SentAway);
         link.close();
         UITools.showTween(text("duanxianchonglian6"));
     }
 
-    private void onGmReconnect(Event e)
+    private void onGmReconnect()
     {
         enter(_state == State.Out ? State.LoggingIn : State.ComingBack);
         StartToConnectServer();
     }
 
-    private void onRequestServerGroup(Event e)
+    private void onRequestServerGroup(string address)
     {
         if (FrameworkCommon.isLocalServerGroup)
         {
-            dispatchEventWith(LoginEventType.REQUEST_SERVER_GROUP_RESULT, "isLocalServerGroup", toLua: true);
+            dispatch(LoginEventType.REQUEST_SERVER_GROUP_RESULT, "isLocalServerGroup", toLua: true);
             return;
         }
 
-        var address = (string)e.data!;
         string? servers = null;
         try
         {
@@ -199,7 +192,7 @@ public class LoginProxy : ServerProxy
             Log.Warning($"list of servers: {error.Message}");
         }
 
-        dispatchEventWith(LoginEventType.REQUEST_SERVER_GROUP_RESULT, servers, toLua: true);
+        dispatch(LoginEventType.REQUEST_SERVER_GROUP_RESULT, servers, toLua: true);
     }
 
     // ---- Logging in ----
@@ -339,7 +332,7 @@ public class LoginProxy : ServerProxy
     {
         Log.Info("[LoginProxy] 重连成功");
         UITools.showTween(text("duanxianchonglian10"));
-        dispatchEventWith(LoginEventType.RELOGIN_SUCCESSED, null, toLua: true);
+        dispatch(LoginEventType.RELOGIN_SUCCESSED, toLua: true);
     }
 
     private void onLoggedIn(long unixTime)
@@ -349,8 +342,8 @@ public class LoginProxy : ServerProxy
             Preferences.Set(USER_LAST_LOGIN_SDK_TYPE, (int)SDKLoginType.Internal);
 
         GameCommon.instance.myUserData.whenKnown(() => Statistics.instance.SDKPointPost(ESDKPOINTTYPE.LoginSuccess));
-        dispatchEventWith(LoginEventType.LOGIN_SUCCESSED, null, toLua: true);
-        dispatchEventWith(LoginEventType.SET_SERVICE_TIME, unchecked((uint)unixTime), toLua: true);
+        dispatch(LoginEventType.LOGIN_SUCCESSED, toLua: true);
+        dispatch(LoginEventType.SET_SERVICE_TIME, unchecked((uint)unixTime), toLua: true);
         markFirst("FaceBookFristLogin");
         link.sendMessage(MessageType.CS_USER_CHECK_TIME, (byte[]?)null, _ => { });
     }
@@ -364,12 +357,10 @@ public class LoginProxy : ServerProxy
         onConnectionLost();
     }
 
-    private void onReturned(Event e)
+    private void onReturned()
     {
         if (_state == State.In) IsReconnecting = false;
     }
-
-    private void onServerDisconnect(Event e) => onConnectionLost();
 
     private void onConnectionLost()
     {
@@ -389,7 +380,7 @@ public class LoginProxy : ServerProxy
         {
             var count = _currentReconnectTimes.ToString(CultureInfo.InvariantCulture);
             UITools.showMessage(
-                text("Reconnecting1").Replace("{0}", count), text("duanxianchonglian1"),
+                text(_state == State.LoggingIn ? "noAnswerYet" : "Reconnecting1").Replace("{0}", count), text("duanxianchonglian1"),
                 text("duanxianchonglian5"), _ => UITools.showeConnecting());
             Timmer.instance.addDelayCallBack(_currentReconnectTimes, nextAttempt, null);
         }

@@ -85,7 +85,7 @@ public class ServerDelegate
             return;
         }
 
-        Facade.instance.addEventListener(CoreEventType.ENERT_FRAME, loop, 0);
+        Facade.instance.listen(CoreEventType.ENERT_FRAME, loop);
         (_host, _port, _csConnectCb, _luaConnectCb) = (host, port, csCb, luaCb);
         _isOutcomeDue = true;
         Log.Info($"Start connect to server:{host}:{port}");
@@ -98,7 +98,7 @@ public class ServerDelegate
     /// <summary>Ends the connection, if there is one. Nobody is told.</summary>
     public void close()
     {
-        Facade.instance.removeEventListener(CoreEventType.ENERT_FRAME, loop);
+        Facade.instance.unlisten(CoreEventType.ENERT_FRAME, loop);
         replaceConnection(null, ConnectState.CLOSE);
     }
 
@@ -242,7 +242,7 @@ public class ServerDelegate
 
     // ---- Once a frame ----
 
-    private void loop(Event e)
+    private void loop()
     {
         switch (_connectState)
         {
@@ -294,8 +294,8 @@ public class ServerDelegate
             _connectState = ConnectState.CLOSE;
         }
 
-        Facade.instance.removeEventListener(CoreEventType.ENERT_FRAME, loop);
-        Facade.instance.dispatchEventWith(NetWorkEvent.SERVER_DISCONNECT, null, toLua: true);
+        Facade.instance.unlisten(CoreEventType.ENERT_FRAME, loop);
+        Facade.instance.dispatch(NetWorkEvent.SERVER_DISCONNECT, toLua: true);
     }
 
     private void handleMessages()

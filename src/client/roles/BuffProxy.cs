@@ -1,4 +1,3 @@
-using System.Globalization;
 using Orveline.Client.Framework;
 
 namespace Orveline.Client;
@@ -17,11 +16,6 @@ public class BuffProxy : Proxy
     public override void onRegister()
     {
         dataManager = new BuffDataManager();
-        listen(HurtGetEffectType.HURT_BUFF_GET_EFFECT, getEffectIds);
-    }
-
-    private void getEffectIds(Event e)
-    {
-        e.callBackInvoke(dataManager.getEffectById(Convert.ToInt32(e.data, CultureInfo.InvariantCulture)));
+        answer(HurtGetEffectType.HURT_BUFF_GET_EFFECT, id => dataManager.getEffectById((int)id));
     }
 }

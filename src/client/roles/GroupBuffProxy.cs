@@ -1,4 +1,3 @@
-using System.Globalization;
 using Orveline.Client.Framework;
 
 namespace Orveline.Client;
@@ -17,28 +16,12 @@ public class GroupBuffProxy : Proxy
     public override void onRegister()
     {
         dataManager = new GroupBuffDataManager();
-        listen(SceneEventType.EXIT_FIGHT_SCENE, onExitCopyScene);
-        listen(SceneEventType.ENTER_RESULT_WAITING_SCENE, onExitCopyScene);
-        listen(RoleEventType.FETTER_LIST_CHANGED, onFetterListChanged);
-        listen(RoleEventType.GET_FETTER_DATA_BY_ID, getFetterDataById);
-        listen(RoleEventType.GET_FETTER_ICON_BY_ID, getFetterIconById);
-        listen(RoleEventType.CHECK_FETTER_IS_ACTIVE, checkFetterIsActive);
+        listen(SceneEventType.EXIT_FIGHT_SCENE, dataManager.onExitCopyScene);
+        listen(SceneEventType.ENTER_RESULT_WAITING_SCENE, dataManager.onExitCopyScene);
+        listen(RoleEventType.FETTER_LIST_CHANGED, dataManager.setCurrentFetter);
+        answer(RoleEventType.GET_FETTER_DATA_BY_ID, id => dataManager.getGroupBuffById((int)id));
+        answer(RoleEventType.GET_FETTER_ICON_BY_ID, id => dataManager.getGroupBuffById((int)id)?.icon);
+        // The scripts know whether the player has it.
+        answer(RoleEventType.CHECK_FETTER_IS_ACTIVE, id => CsCallLua.CheckMyFetterIsActive(id)?["active"] is "true" ? "true" : "false");
     }
-
-    private void onExitCopyScene(Event e) => dataManager.onExitCopyScene();
-
-    private void onFetterListChanged(Event e) => dataManager.setCurrentFetter(toId(e.data));
-
-    private void getFetterDataById(Event e) => e.callBackInvoke(dataManager.getGroupBuffById((int)toId(e.data)));
-
-    private void getFetterIconById(Event e) => e.callBackInvoke(dataManager.getGroupBuffById((int)toId(e.data))?.icon);
-
-    /// <summary>The scripts know whether the player has the fetter. The answer is a text, "true" or "false".</summary>
-    private void checkFetterIsActive(Event e)
-    {
-        var fetter = CsCallLua.CheckMyFetterIsActive(toId(e.data));
-        e.callBackInvoke(fetter?["active"] is "true" ? "true" : "false");
-    }
-
-    private static uint toId(object? data) => Convert.ToUInt32(data, CultureInfo.InvariantCulture);
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Orveline.Client.Framework;
 using Orveline.Engine;
 
 namespace Orveline.Client;
@@ -281,7 +282,7 @@ public sealed class RoleData
                     attackSpeed = (int)CsCallLua.CalculateAttackSpeed(skill.attackSpeed, value / 10000f + 1);
                 break;
             case RolePropID.AI:
-                GameFacade.instance.dispatchEventWith(RoleEventType.GET_AI_DATA_BY_ID, value, onAiData);
+                if (GameFacade.instance.ask(RoleEventType.GET_AI_DATA_BY_ID, value) is { } ai) upgrade(level, ai);
                 break;
             case RolePropID.MOVE_SPEED_ADD: moveSpeedAdd = value; break;
             case RolePropID.SKILL_SPEED_ADD: skillSpeedAdd = value; break;
@@ -297,13 +298,13 @@ public sealed class RoleData
     public void updateHp(int hp)
     {
         this.hp = hp;
-        GameFacade.instance.dispatchEventWith(RoleEventType.UPDATE_HP, this);
+        GameFacade.instance.dispatch(RoleEventType.UPDATE_HP, this);
     }
 
     public void updateMp(int mp)
     {
         this.mp = mp;
-        GameFacade.instance.dispatchEventWith(RoleEventType.UPDATE_MP, this);
+        GameFacade.instance.dispatch(RoleEventType.UPDATE_MP, this);
     }
 
     public void death()
@@ -486,10 +487,5 @@ public sealed class RoleData
 
     private SkillData? getFirstSkill() => aIData?.skillIds is [var first, ..] ? getSkillDataBy(first) : null;
 
-    private void onAiData(object? data)
-    {
-        if (data is RoleBaseAiData aiData) upgrade(level, aiData);
-    }
-
-    private void tellUpdated() => GameFacade.instance.dispatchEventWith(RoleEventType.UPDATE_PROP, this, toLua: true);
+    private void tellUpdated() => GameFacade.instance.dispatch(RoleEventType.UPDATE_PROP, this, toLua: true);
 }

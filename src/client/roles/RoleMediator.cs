@@ -1,4 +1,3 @@
-using Orveline.Client.Framework;
 using Orveline.Engine;
 
 namespace Orveline.Client;
@@ -22,8 +21,8 @@ public class RoleMediator : Mediator
 
     public override void onRegister()
     {
-        listen(FightEventType.ON_EXIT_FIGHT, onFightLeft);
-        listen(SceneEventType.ENTER_RESULT_WAITING_SCENE, onFightLeft);
+        listen(FightEventType.ON_EXIT_FIGHT, cleanRoleResourcies);
+        listen(SceneEventType.ENTER_RESULT_WAITING_SCENE, cleanRoleResourcies);
     }
 
     /// <summary>Takes out the model that has waited longest; none when there is none of this id.</summary>
@@ -57,6 +56,4 @@ public class RoleMediator : Mediator
 
         _roleResourcies.Clear();
     }
-
-    private void onFightLeft(Event e) => cleanRoleResourcies();
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Google.Protobuf;
 using Orveline.Client.Framework;
 using Orveline.Protocol;
@@ -22,24 +21,14 @@ public class RoleProxy : Proxy
     {
         dataManager = new RoleDataManager();
         listen(RoleEventType.AUTO_SELL_ROLE, onAutoSellRole);
-        listen(RoleEventType.GET_BASE_ROLE_DATA_BY_CONFIG_ID, getBaseRoleDataByConfigId);
-        listen(RoleEventType.GET_AI_DATA_BY_ID, getAIDataById);
+        answer(RoleEventType.GET_BASE_ROLE_DATA_BY_CONFIG_ID, dataManager.getBaseRoleData);
+        answer(RoleEventType.GET_AI_DATA_BY_ID, dataManager.getAiDataById);
     }
 
     // The result comes as a push to everybody.
-    private void onAutoSellRole(Event e)
+    private void onAutoSellRole(uint hero)
     {
-        var request = new Wire.BattleAction_SellRole_Req { ServerID = Convert.ToUInt32(e.data, CultureInfo.InvariantCulture) };
+        var request = new Wire.BattleAction_SellRole_Req { ServerID = hero };
         ServerDelegate.instance.sendMessage(MessageType.CS_BATTLE_ACTION_SELL_ROLE, request.ToByteArray(), callBack: null);
-    }
-
-    private void getBaseRoleDataByConfigId(Event e)
-    {
-        e.callBackInvoke(dataManager.getBaseRoleData(Convert.ToUInt32(e.data, CultureInfo.InvariantCulture)));
-    }
-
-    private void getAIDataById(Event e)
-    {
-        e.callBackInvoke(dataManager.getAiDataById(Convert.ToInt32(e.data, CultureInfo.InvariantCulture)));
     }
 }

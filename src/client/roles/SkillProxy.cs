@@ -1,4 +1,3 @@
-using System.Globalization;
 using Orveline.Client.Framework;
 
 namespace Orveline.Client;
@@ -18,19 +17,9 @@ public class SkillProxy : Proxy
     public override void onAwake()
     {
         dataManager = new SkillDataManager();
-        listen(HurtGetEffectType.HURT_SKILL_GET_EFFECT, onSkillHurt);
-        listen(HurtGetEffectType.HURT_EFFECT_GET_EFFECT, onEffectHurt);
+        answer(HurtGetEffectType.HURT_SKILL_GET_EFFECT, id => dataManager.getEffectById((int)id));
+        answer(HurtGetEffectType.HURT_EFFECT_GET_EFFECT, id => getEffectDataByEffectId(id)?.targetEffectIds);
     }
 
     public EffectData? getEffectDataByEffectId(uint effectId) => dataManager.getEffectDataBy(effectId);
-
-    private void onSkillHurt(Event e)
-    {
-        e.callBackInvoke(dataManager.getEffectById(Convert.ToInt32(e.data, CultureInfo.InvariantCulture)));
-    }
-
-    private void onEffectHurt(Event e)
-    {
-        e.callBackInvoke(getEffectDataByEffectId(Convert.ToUInt32(e.data, CultureInfo.InvariantCulture))?.targetEffectIds);
-    }
 }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Orveline.Client.Framework;
 using Orveline.Protocol;
 using Wire = Protobuf;
 
@@ -25,13 +24,8 @@ public class TriggerProxy : ServerProxy
     public override void onRegister()
     {
         dataManager = new TriggerDataManager();
-        listen(HurtGetEffectType.HURT_TRIGGER_GET_EFFECT, getEffectIds);
+        answer(HurtGetEffectType.HURT_TRIGGER_GET_EFFECT, id => dataManager.getEffectById((int)id));
         receive(MessageType.SC_BATTLE_TRIGGER_EXECUTE, onBattleTriggerExecute);
-    }
-
-    private void getEffectIds(Event e)
-    {
-        e.callBackInvoke(dataManager.getEffectById(Convert.ToInt32(e.data, CultureInfo.InvariantCulture)));
     }
 
     private void onBattleTriggerExecute(byte[] body)
@@ -44,7 +38,7 @@ public class TriggerProxy : ServerProxy
         else if (isContinueHurt(trigger))
             showHurts(fired);
         else
-            dispatchEventWith(
+            dispatch(
                 RoleEventType.TRIGGER_PLAY_EFFECT, new TriggerEffect(fired.RoleID, [.. fired.TargetRoleList], trigger, fired.Col, fired.Row));
     }
 
@@ -56,12 +50,12 @@ public class TriggerProxy : ServerProxy
 
     private void startRage(TriggerData trigger)
     {
-        var fight = retrieve<FightProxy>().dataManager;
+        var fight = retrieve<CopyProxy>().fightDataManager;
         if (fight.isRage || trigger.effectID is not [var effectId, ..]) return;
         if (retrieve<SkillProxy>().getEffectDataByEffectId(effectId) is not { } effect) return;
 
         fight.setRageTime(effect.lifeTime);
-        dispatchEventWith(RoleEventType.RAGE_STATUS_START, effect);
+        dispatch(RoleEventType.RAGE_STATUS_START, effect);
     }
 
     private static bool isContinueHurt(TriggerData trigger)
@@ -76,13 +70,6 @@ public class TriggerProxy : ServerProxy
     {
         var values = fired.TargetValueList.ToArray();
         foreach (var target in fired.TargetRoleList)
-            dispatchEventWith(RoleEventType.TRIGGER_CONTINUE_HURT, new TriggerHurt(target, values));
+            dispatch(RoleEventType.TRIGGER_CONTINUE_HURT, new TriggerHurt(target, values));
     }
 }
-
-/// <summary>A role's trigger reaches its targets.</summary>
-public sealed record TriggerEffect(uint roleId, List<uint> targetIds, TriggerData trigger, int column, int row);
-
-/// <summary>A trigger goes on hurting a role.</summary>
-/// <param name="values">the numbers to show, one after the other</param>
-public sealed record TriggerHurt(uint roleId, int[] values);

@@ -21,12 +21,12 @@ public static partial class LuaCallCS
     public static void initOption(int index, string content)
     {
         Log.Info($"index={index} content={content}");
-        dispatchEventToCs(SystemEventType.LUA_2_CS_SET_OPTION, new ChosenOption(index, content));
+        GameFacade.instance.dispatch(SystemEventType.LUA_2_CS_SET_OPTION, new ChosenOption(index, content));
     }
 
-    public static void setBindlerInput(string content) => dispatchEventToCs(SystemEventType.LUA_2_CS_SET_INPUT, content);
+    public static void setBindlerInput(string content) => GameFacade.instance.dispatch(SystemEventType.LUA_2_CS_SET_INPUT, content);
 
-    public static void ClearOption(int index) => dispatchEventToCs(SystemEventType.LUA_2_CS_CLEAR_OPTION, index);
+    public static void ClearOption(int index) => GameFacade.instance.dispatch(SystemEventType.LUA_2_CS_CLEAR_OPTION, index);
 
     // ---- Stored preferences ----
 
@@ -81,6 +81,3 @@ public static partial class LuaCallCS
     /// <inheritdoc cref="DeviceLanguage.number"/>
     public static uint GetSystemLanguage() => DeviceLanguage.number;
 }
-
-/// <summary>What the player chose in one of the scripts' lists.</summary>
-public sealed record ChosenOption(int index, string content);

@@ -30,7 +30,7 @@ internal static class ScriptClasses
         typeof(ScrollView), typeof(LoopList), typeof(InputField), typeof(Dropdown),
         typeof(LayoutElement), typeof(LayoutGroup), typeof(GridLayoutGroup), typeof(LineLayoutGroup),
         typeof(HorizontalLayoutGroup), typeof(VerticalLayoutGroup), typeof(ContentSizeFitter),
-        typeof(MeshEffect), typeof(Outline), typeof(Shadow), typeof(TwoColours),
+        typeof(MeshEffect), typeof(Outline), typeof(Shadow),
         typeof(PointerEvent), typeof(Input), typeof(Key),
     ];
 

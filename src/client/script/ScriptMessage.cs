@@ -12,10 +12,10 @@ internal static class ScriptMessage
     private static readonly HashSet<string> _mayBeMissing = ["fighing", "generateCrit", "isQiSheng", "ninedx", "rank", "skillCrit"];
 
     /// <summary>A single value that is missing is an error, a list or a message within is not.</summary>
-    public static T read<T>(object? table) where T : IMessage<T>, new()
+    public static T read<T>(LuaTable table) where T : IMessage<T>, new()
     {
         var message = new T();
-        read((LuaTable)table!, message);
+        read(table, message);
         return message;
     }
 

@@ -122,7 +122,7 @@ public static class Util
     // ---- The device ----
 
     /// <param name="code">Says nothing here: phones handed it to the app that they started anew.</param>
-    public static void ReStartGame(int code) => GameFacade.instance.dispatchEventWith(CoreEventType.RESTART_GAME);
+    public static void ReStartGame(int code) => GameFacade.instance.dispatch(CoreEventType.RESTART_GAME);
 
     public static string CopyToClipboard(string text)
     {

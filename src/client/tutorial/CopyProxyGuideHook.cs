@@ -11,11 +11,11 @@ public sealed class CopyProxyGuideHook : Participant, IGuideHook
 
     public void removeHook() => takeLeave();
 
-    private void onGuideSCBattleRoundStateChange(Event e)
+    private void onGuideSCBattleRoundStateChange(LuaTable table)
     {
         try
         {
-            retrieve<CopyProxy>().changeRound(ScriptMessage.read<Wire.BattleRoundStateChangeNotify>(e.data));
+            retrieve<CopyProxy>().changeRound(ScriptMessage.read<Wire.BattleRoundStateChangeNotify>(table));
         }
         catch (Exception error)
         {

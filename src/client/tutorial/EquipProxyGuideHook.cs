@@ -1,6 +1,4 @@
 using Orveline.Client.Framework;
-using Orveline.Engine;
-using Wire = Protobuf;
 
 namespace Orveline.Client;
 
@@ -14,32 +12,20 @@ public sealed class EquipProxyGuideHook : Participant, IGuideHook
     public void startHook()
     {
         listen(GuideEventType.GUIDE_SC_BATTLE_TREASURE_BOX_DROP, onGuideSCBattleTreasureBoxDrop);
-        listen(GuideEventType.GUIDE_SC_BATTLE_TREASURE_BOX_PICKUP, e => equipProxy.pickUp(ScriptMessage.read<Wire.BattleTreasureBox_PickUp_Res>(e.data)));
-        listen(EquipEventType.ACTIVE_PICKUP_EQUIPMENT, onActivePickEquip, BeforeEquipProxy);
+        listen(GuideEventType.GUIDE_SC_BATTLE_TREASURE_BOX_PICKUP, picked => equipProxy.pickUp(picked));
+        intercept(EquipEventType.ACTIVE_PICKUP_EQUIPMENT, onActivePickEquip, BeforeEquipProxy);
     }
 
     public void removeHook() => takeLeave();
 
-    private void onActivePickEquip(Event e)
+    private bool onActivePickEquip(EquipPlace place)
     {
-        e.isBreack = true;
-        var place = (LuaTable)e.data!;
-        dispatchEventWith(
-            GuideEventType.GUIDE_CS_BATTLE_TREASURE_BOX_PICKUP,
-            new List<object> { SystemTools.toUint(place, "mapId"), SystemTools.toUint(place, "pos") }, toLua: true);
+        dispatch(GuideEventType.GUIDE_CS_BATTLE_TREASURE_BOX_PICKUP, place, toLua: true);
+        return true;
     }
 
-    /// <summary>The scripts spell some fields otherwise than the server.</summary>
-    private void onGuideSCBattleTreasureBoxDrop(Event e)
+    private void onGuideSCBattleTreasureBoxDrop(DropEquipData[] drops)
     {
-        foreach (var row in ((LuaTable)e.data!).Items().OfType<LuaTable>())
-        {
-            equipProxy.addDrop(EquipEventType.DROP_EQUIPMENT, new DropEquipData
-            {
-                mapId = SystemTools.toUint(row, "mapId"), pos = SystemTools.toUint(row, "pos"), goodsType = SystemTools.toUint(row, "goodsType"),
-                goodsConfID = SystemTools.toUint(row, "goodsConfID"), goodsNum = SystemTools.toUint(row, "goodsNum"),
-                ownerUserId = SystemTools.toString(row, "ownerUserId"), svrID = SystemTools.toUint(row, "svrID"),
-            });
-        }
+        foreach (var drop in drops) equipProxy.addDrop(EquipEventType.DROP_EQUIPMENT, drop);
     }
 }

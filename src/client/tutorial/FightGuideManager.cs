@@ -1,6 +1,5 @@
 using Orveline.Client.Framework;
 using Orveline.Client.Robot;
-using Orveline.Engine;
 
 namespace Orveline.Client;
 
@@ -29,7 +28,7 @@ public sealed class FightGuideManager : Participant, IGuideHook
         new RobotMain().initData();
         _feed.start();
         listen(GuideEventType.GUIDE_SC_INIT_FIGHT_SCENE, guideSCInitFightScene);
-        listen(GuideEventType.GUIDE_SC_BATTLE_ROUND_END, _ => endFight());
+        listen(GuideEventType.GUIDE_SC_BATTLE_ROUND_END, endFight);
         listen(ClientEvent.SC_FIGHT_FINISH, onRoundResult);
     }
 
@@ -41,42 +40,37 @@ public sealed class FightGuideManager : Participant, IGuideHook
         RobotMain.instance?.stop();
     }
 
-    private void guideSCInitFightScene(Event e)
+    private void guideSCInitFightScene(GuideFight[] fights)
     {
         var hasOwn = false;
-        foreach (var scene in SystemTools.toTables((LuaTable)e.data!, "sceneInfos"))
+        foreach (var scene in fights)
         {
-            foreach (var role in SystemTools.toTables(scene, "roleDataList")) hasOwn |= addRole(scene, role).camp == selfCamp;
+            foreach (var role in scene.fighters) hasOwn |= addRole(scene, role).camp == selfCamp;
         }
 
         Timmer.instance.addDelayCallBack(SecondsToFight, startFight, null);
         if (!hasOwn) Timmer.instance.addDelayCallBack(SecondsToDefeat, loseFight, null);
     }
 
-    private static RobotRoleInfo addRole(LuaTable scene, LuaTable row)
+    private static RobotRoleInfo addRole(GuideFight scene, GuideFighter hero)
     {
-        var cell = SystemTools.toInt(row, "gridIndex");
         var info = new RobotRoleInfo
         {
-            sceneId = SystemTools.toUint(scene, "sceneId"), roundNum = SystemTools.toUint(scene, "roundNum"),
-            serverId = SystemTools.toUint(row, "roleId"), configId = SystemTools.toUint(row, "configID"),
-            column = cell % BoardCells.columns, row = cell / BoardCells.columns, camp = cell < BoardCells.firstOwn ? otherCamp : selfCamp,
-            level = SystemTools.toUint(row, "level"), atkNum = SystemTools.toUint(row, "atkNum"),
-            atkDemageType = SystemTools.toUint(row, "atkDemageType"), atkDamage = SystemTools.toUint(row, "atkDemage"),
-            skillDemageType = SystemTools.toUint(row, "skillDemageType"), skillDemage = SystemTools.toUint(row, "skillDemage"),
-            techSkillDmg = SystemTools.toUint(row, "techSkillDmg"), isActiveTech = SystemTools.toUint(row, "isActiveTech"),
-            hitTime = readHitTime(SystemTools.toString(row, "hitTime")),
+            sceneId = scene.sceneId, roundNum = scene.roundNum, serverId = hero.serverId, configId = hero.configId,
+            column = hero.cell % BoardCells.columns, row = hero.cell / BoardCells.columns, camp = hero.cell < BoardCells.firstOwn ? otherCamp : selfCamp,
+            level = hero.level, atkNum = hero.atkNum, atkDemageType = hero.atkDemageType, atkDamage = hero.atkDamage,
+            skillDemageType = hero.skillDemageType, skillDemage = hero.skillDemage,
+            techSkillDmg = hero.techSkillDmg, isActiveTech = hero.isActiveTech, hitTime = readHitTime(hero.hitTime),
         };
         if (fight.addRobotRole(info)?.roleData is not { } data) return info;
 
-        data.updateMaxHp(SystemTools.toInt(row, "maxHp"));
-        data.updateHp(SystemTools.toInt(row, "hp"));
-        data.updateMaxMp(SystemTools.toInt(row, "maxMp"));
-        data.updateMp(SystemTools.toInt(row, "mp"));
+        data.updateMaxHp(hero.maxHp);
+        data.updateHp(hero.hp);
+        data.updateMaxMp(hero.maxMp);
+        data.updateMp(hero.mp);
         return info;
     }
 
-    /// <summary>"{10001,0.5,10002,1.2}{10001,0.8}": a row for each round.</summary>
     private static string?[,]? readHitTime(string text)
     {
         if (text == "") return null;
@@ -95,7 +89,7 @@ public sealed class FightGuideManager : Participant, IGuideHook
     private static void startFight(object? data) => fight.startFight();
 
     /// <summary>Nobody fights for the player.</summary>
-    private void loseFight(object? data) => dispatchEventWith(ClientEvent.SC_FIGHT_FINISH, otherCamp);
+    private void loseFight(object? data) => dispatch(ClientEvent.SC_FIGHT_FINISH, otherCamp);
 
     private void endFight()
     {
@@ -104,6 +98,6 @@ public sealed class FightGuideManager : Participant, IGuideHook
         RobotMain.instance?.fightManager?.endFight();
     }
 
-    private void onRoundResult(Event e) =>
-        dispatchEventWith(GuideEventType.GUIDE_CS_BATTLE_ROUND_RESULT, (int)e.data! == selfCamp, toLua: true);
+    private void onRoundResult(int winner) =>
+        dispatch(GuideEventType.GUIDE_CS_BATTLE_ROUND_RESULT, winner == selfCamp, toLua: true);
 }

@@ -18,11 +18,11 @@ public sealed class GuideMediator() : Mediator(NAME)
     public override void onRegister()
     {
         listen(GuideEventType.GUIDE_SC_BATTLE_START, onGuideSCBattleStart);
-        listen(FightEventType.ON_EXIT_FIGHT, _ => removeHooks(), First);
-        listen(SceneEventType.EXIT_FIGHT_SCENE, _ => removeHooks(), First);
+        listen(FightEventType.ON_EXIT_FIGHT, removeHooks, First);
+        listen(SceneEventType.EXIT_FIGHT_SCENE, removeHooks, First);
         // Only the core hears these by itself. The guided match waits for a player who is away.
-        listen(CoreEventType.FOCUS_BACK, _ => CsCallLua.dispatchEventWith(CoreEventType.FOCUS_BACK, null));
-        listen(CoreEventType.FOCUS_FRONT, _ => CsCallLua.dispatchEventWith(CoreEventType.FOCUS_FRONT, null));
+        listen(CoreEventType.FOCUS_BACK, () => CsCallLua.dispatchEventWith(CoreEventType.FOCUS_BACK.name, null));
+        listen(CoreEventType.FOCUS_FRONT, () => CsCallLua.dispatchEventWith(CoreEventType.FOCUS_FRONT.name, null));
     }
 
     public override void onRemove()
@@ -48,12 +48,12 @@ public sealed class GuideMediator() : Mediator(NAME)
         };
     }
 
-    private void onGuideSCBattleStart(Event e)
+    private void onGuideSCBattleStart()
     {
         removeHooks();
         _hooks = [new CopyProxyGuideHook(), new FightProxyGuideHook(), new EquipProxyGuideHook(), new FightGuideManager()];
         foreach (var hook in _hooks) hook.startHook();
-        dispatchEventWith(SceneEventType.ENTER_FIGHT_SCENE, null, toLua: true);
+        dispatch(SceneEventType.ENTER_FIGHT_SCENE, toLua: true);
     }
 
     private void removeHooks()

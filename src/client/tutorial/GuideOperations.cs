@@ -32,21 +32,19 @@ public sealed class OperationDragResultGuideHook : OperationDragResult
     protected override void sell(PlayerOperation operation, Role role)
     {
         operation.putBack(role);
-        tellScripts(GuideEventType.GUIDE_CS_BATTLE_ACTION_SELL_ROLE, new List<object> { role.serverId, false, role.confId });
+        Facade.instance.dispatch(GuideEventType.GUIDE_CS_BATTLE_ACTION_SELL_ROLE, new GuideSale(role.serverId, role.confId), toLua: true);
     }
 
     protected override bool isAllowed(RoleData hero, int cell)
     {
         if (!CsCallLua.GetIsDragRoleGuiding())
         {
-            if (CsCallLua.GetIsFightGuidingLimit()) tellScripts(GuideEventType.DISPLAY_GRID_EFFECT);
+            if (CsCallLua.GetIsFightGuidingLimit()) Facade.instance.dispatch(GuideEventType.DISPLAY_GRID_EFFECT, toLua: true);
             return false;
         }
 
         if (hero.inWait && BoardCells.isOnBench(cell)) return false;
-        if (cell is >= 0 and < BoardCells.firstOwn) tellScripts(GuideEventType.UPDATE_GUIDE_PANEL);
+        if (cell is >= 0 and < BoardCells.firstOwn) Facade.instance.dispatch(GuideEventType.UPDATE_GUIDE_PANEL, toLua: true);
         return base.isAllowed(hero, cell);
     }
-
-    private static void tellScripts(string type, object? data = null) => Facade.instance.dispatchEventWith(type, data, toLua: true);
 }

@@ -28,9 +28,8 @@ public sealed class RobotFightFeed : Participant
             ? fightProxy.dataManager.getMapGridPosition(fightProxy.getGridIndex(scene, role.gx + 1, role.gy + 1))
             : null;
 
-    private void onAiSkill(Event e)
+    private void onAiSkill(RobotCast cast)
     {
-        var cast = (RobotCast)e.data!;
         fightProxy.attackRole(cast.sceneId, new AttackData
         {
             skillId = cast.skillId, attackerId = cast.casterId, hurterIds = [cast.targetId], hp = cast.hp, mp = cast.mp,
@@ -38,15 +37,11 @@ public sealed class RobotFightFeed : Participant
         });
     }
 
-    private void onAiMoveRole(Event e)
-    {
-        var move = (RobotMove)e.data!;
+    private void onAiMoveRole(RobotMove move) =>
         fightProxy.jumpRole(new JumpData(move.sceneId, move.roleId, move.cell, move.seconds, RobotStep));
-    }
 
-    private void onAiHurtRole(Event e)
+    private void onAiHurtRole(RobotWound wound)
     {
-        var wound = (RobotWound)e.data!;
         fightProxy.hurtRole(wound.sceneId, new HurtData
         {
             attackType = (int)HurtAttackType.TRIGGER_ATTACK, roleId = wound.roleId, hp = (uint)wound.hp, mp = (uint)wound.mp,
@@ -54,8 +49,8 @@ public sealed class RobotFightFeed : Participant
         });
     }
 
-    private void onAIRoleDeath(Event e)
+    private void onAIRoleDeath(RobotRole dead)
     {
-        if (fightProxy.copyProxy.dataManager.currentSceneData is { } scene) fightProxy.roleDeath(scene.sceneId, ((RobotRole)e.data!).id);
+        if (fightProxy.copyProxy.dataManager.currentSceneData is { } scene) fightProxy.roleDeath(scene.sceneId, dead.id);
     }
 }

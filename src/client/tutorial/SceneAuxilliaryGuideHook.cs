@@ -8,20 +8,20 @@ public sealed class SceneAuxilliaryGuideHook : SceneAuxilliary
 {
     private const float Height = 0.1f;
 
+    private readonly Listeners _listeners = new();
     private readonly List<SceneObject> _gridEffect = [];
     private SceneObject? _tipsEffectRoot;
 
     public SceneAuxilliaryGuideHook(CopyMediator mediator) : base(mediator)
     {
-        Facade.instance.addEventListener(GuideEventType.GUIDE_SHOW_GRID_EFFECT, onGuideShowGridEffect, 0);
-        Facade.instance.addEventListener(GuideEventType.GUIDE_HIDE_GRID_EFFECT, onGuideHideGridEffect, 0);
+        _listeners.add(GuideEventType.GUIDE_SHOW_GRID_EFFECT, onGuideShowGridEffect);
+        _listeners.add(GuideEventType.GUIDE_HIDE_GRID_EFFECT, onGuideHideGridEffect);
     }
 
     public override void destory()
     {
         base.destory();
-        Facade.instance.removeEventListener(GuideEventType.GUIDE_SHOW_GRID_EFFECT, onGuideShowGridEffect);
-        Facade.instance.removeEventListener(GuideEventType.GUIDE_HIDE_GRID_EFFECT, onGuideHideGridEffect);
+        _listeners.clear();
         _gridEffect.Clear();
         _tipsEffectRoot?.DestroyNow();
         _tipsEffectRoot = null;
@@ -31,9 +31,9 @@ public sealed class SceneAuxilliaryGuideHook : SceneAuxilliary
     {
     }
 
-    private void onGuideShowGridEffect(Event e)
+    private void onGuideShowGridEffect(GuideMark[] marks)
     {
-        foreach (var row in SystemTools.toTables((LuaTable)e.data!, "effects")) show(SystemTools.toInt(row, "index"), SystemTools.toString(row, "resId"));
+        foreach (var mark in marks) show(mark.cell, mark.resId);
     }
 
     private void show(int cell, string resId)
@@ -51,7 +51,7 @@ public sealed class SceneAuxilliaryGuideHook : SceneAuxilliary
         _gridEffect.Add(mark);
     }
 
-    private void onGuideHideGridEffect(Event e)
+    private void onGuideHideGridEffect()
     {
         foreach (var mark in _gridEffect) mark.DestroyNow();
         _gridEffect.Clear();

@@ -4,7 +4,7 @@ using Orveline.Engine.UI;
 
 namespace Orveline.Client;
 
-/// <summary>Bends the line of text on its object onto a ring.</summary>
+/// <summary>Bends the line of text on its object onto a ring; no template of the game uses it.</summary>
 public sealed class TT : MeshEffect
 {
     private float _radio = 20;

@@ -21,13 +21,14 @@ public sealed class LoaderCopyPanelBindle : Component
     public TextMulti tips { get; set; } = null!;
 }
 
-/// <summary>A curve that is drawn in a template and read by scripts.</summary>
+/// <summary>A curve that is drawn in a template and read by scripts; no template of the game uses it.</summary>
 [ScriptVisible]
 public sealed class AnimationCurveBindle : Component
 {
     public Curve animationCurve { get; set; } = new();
 }
 
+/// <summary>Keeps shaders at hand; no template of the game uses it.</summary>
 public sealed class ShaderDatas : Component
 {
     public Shader[] shaders { get; set; } = [];
@@ -40,7 +41,7 @@ public enum NormalBtnType
     BTN_GRAY,
 }
 
-/// <summary>Describes a button of the usual kind.</summary>
+/// <summary>Describes a button of the usual kind; no template of the game uses it.</summary>
 public sealed class Button_std : Component
 {
     public NormalBtnType btnType { get; set; }
@@ -52,10 +53,11 @@ public sealed class Button_std : Component
     public Sprite[] btnSprites { get; set; } = [];
 }
 
+/// <summary>Marks a cell for tools; no template of the game uses it.</summary>
 public sealed class GridExportBindler : Component;
 
-/// <summary>Marks a prize of the lucky fish.</summary>
+/// <summary>Marks a prize of the lucky fish; no template of the game uses it.</summary>
 public sealed class LuckyFishRewardItemBindle : Component;
 
-/// <summary>Marks the way into the world's chat.</summary>
+/// <summary>Marks the way into the world's chat; no template of the game uses it.</summary>
 public sealed class ChatWorldCommondBindler : Component;

@@ -86,6 +86,6 @@ public class UIRoot : Component
         if (isResized) CanvasScaleTool.calculateAll(Device.Current.ScreenSize);
         if (!isResized && Window.IsFullScreen == _wasFullScreen) return;
         _wasFullScreen = Window.IsFullScreen;
-        Facade.instance.dispatchEventWith(SystemEventType.SCREEN_CHANGED, null, toLua: true);
+        Facade.instance.dispatch(SystemEventType.SCREEN_CHANGED, toLua: true);
     }
 }

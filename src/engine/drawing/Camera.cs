@@ -51,16 +51,16 @@ public sealed class Camera : Component
     /// <summary>Size of the picture in pixels.</summary>
     public Vector2 PictureSize => Target == null ? Window.Size : new Vector2(Target.Width, Target.Height);
 
-    internal Matrix4x4 View =>
-        Matrix4x4.CreateTranslation(-Transform.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Transform.Rotation));
-
     internal CameraPicture Picture { get; } = new();
+
+    private Matrix4x4 ToCamera =>
+        Matrix4x4.CreateTranslation(-Transform.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Transform.Rotation));
 
     public bool Sees(int layer) => (CullingMask & 1 << layer) != 0;
 
     public Vector3 WorldToScreen(Vector3 point)
     {
-        var seen = Vector3.Transform(point, View);
+        var seen = Vector3.Transform(point, ToCamera);
         var (slopeX, slopeY) = Slopes(PictureSize);
         // A point beside the camera has no place on the screen; any finite one will do.
         var distance = MathF.Abs(seen.Z) < 1e-6f ? 1e-6f : seen.Z;
@@ -94,6 +94,9 @@ public sealed class Camera : Component
         return texture;
     }
 
+    /// <summary>How the camera sees the world in a picture of this size, in pixels.</summary>
+    internal CameraView ViewOf(Vector2 pictureSize) => new(ToCamera * Projection(pictureSize), Transform.Position, Transform.Rotation);
+
     protected override void OnEnabled() => Running.Add(this);
 
     protected override void OnDisabled() => Running.Remove(this);
@@ -101,7 +104,7 @@ public sealed class Camera : Component
     protected override void OnDestroyed() => Picture.Dispose();
 
     /// <summary>From the camera's space to the graphics card's: −1 to 1 on each axis.</summary>
-    internal Matrix4x4 Projection(Vector2 pictureSize)
+    private Matrix4x4 Projection(Vector2 pictureSize)
     {
         var (slopeX, slopeY) = Slopes(pictureSize);
         return new Matrix4x4(

@@ -27,7 +27,7 @@ internal sealed class CameraPicture : IDisposable
     internal void Draw(Painter painter, Camera camera, RenderPicture picture, bool isMirrored)
     {
         var size = new Vector2(picture.Width, picture.Height);
-        var view = CameraView.Of(camera, size);
+        var view = camera.ViewOf(size);
         if (isMirrored) view = view with { ViewProjection = view.ViewProjection * Matrix4x4.CreateScale(1, -1, 1) };
         Sort(camera, view);
 

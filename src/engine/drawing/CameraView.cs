@@ -5,9 +5,6 @@ namespace Orveline.Engine;
 /// <summary>Where a picture is drawn from.</summary>
 internal readonly record struct CameraView(Matrix4x4 ViewProjection, Vector3 Eye, Quaternion Rotation)
 {
-    internal static CameraView Of(Camera camera, Vector2 pictureSize) =>
-        new(camera.View * camera.Projection(pictureSize), camera.Transform.Position, camera.Transform.Rotation);
-
     /// <summary>Straight along a direction, without perspective: what the sun sees of an area.</summary>
     internal static CameraView Straight(Vector3 middle, Vector3 direction, float width)
     {

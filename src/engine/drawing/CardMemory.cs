@@ -6,19 +6,19 @@ namespace Orveline.Engine;
 /// </summary>
 internal sealed class CardMemory(Action free)
 {
-    private readonly int _session = Window.Session;
+    private readonly int _session = GraphicsSession.Number;
     private bool _isFreed;
 
     ~CardMemory() => MainThread.Post(Free);
 
     /// <summary>Whether it is still there: it dies with its window.</summary>
-    internal bool IsAlive => !_isFreed && _session == Window.Session;
+    internal bool IsAlive => !_isFreed && _session == GraphicsSession.Number;
 
     /// <summary>On the main thread.</summary>
     internal void Free()
     {
         GC.SuppressFinalize(this);
-        if (IsAlive && Window.IsOpen) free();
+        if (IsAlive && GraphicsSession.IsRunning) free();
         _isFreed = true;
     }
 }

@@ -175,8 +175,8 @@ internal sealed class GroundShadows
     /// <param name="Slant">How far the shadow of a point one unit up lies from the ground below it.</param>
     private sealed record Outline(Material Material, Vector3 Sun, Vector3 Slant, Bounds[] Areas)
     {
-        private readonly int _session = Window.Session;
+        private readonly int _session = GraphicsSession.Number;
 
-        internal bool IsFor(Vector3 sun) => _session == Window.Session && Vector3.DistanceSquared(sun, Sun) < 1e-4f;
+        internal bool IsFor(Vector3 sun) => _session == GraphicsSession.Number && Vector3.DistanceSquared(sun, Sun) < 1e-4f;
     }
 }

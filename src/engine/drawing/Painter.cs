@@ -3,28 +3,6 @@ using Raylib_cs;
 
 namespace Orveline.Engine;
 
-/// <summary>Forms of a shader beside those that a material's keywords choose.</summary>
-[Flags]
-internal enum DrawForm
-{
-    Plain = 0,
-
-    /// <summary>The mesh has joints.</summary>
-    Bends = 1,
-
-    /// <summary>Scenery that is lit anew in each frame, with the dark edges of a finished picture.</summary>
-    LiveScenery = 2,
-
-    /// <summary>There is fog. A switch and no value: software drawing pays for both ways of an if.</summary>
-    Fog = 4,
-
-    /// <summary>Scenery that wears a picture of itself, drawn from elsewhere.</summary>
-    OldPicture = 8,
-
-    /// <summary>The mesh has joints, and each corner follows only one of them. Much quicker in software drawing.</summary>
-    HasStiffParts = 16,
-}
-
 /// <summary>
 /// Draws meshes and quads with materials into the present picture. Between <see cref="Begin"/> and
 /// <see cref="End"/> the graphics card is ours; outside, the drawing library finds it as it left it.

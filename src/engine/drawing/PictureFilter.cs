@@ -42,8 +42,8 @@ internal sealed class PictureFilter(string name)
     // The graphics card wants an array to be bound even when nothing is read from it.
     private static uint NoData()
     {
-        if (s_noDataSession == Window.Session) return s_noData;
-        s_noDataSession = Window.Session;
+        if (s_noDataSession == GraphicsSession.Number) return s_noData;
+        s_noDataSession = GraphicsSession.Number;
         return s_noData = Rlgl.LoadVertexArray();
     }
 }

@@ -7,7 +7,7 @@ namespace Orveline.Engine;
 internal sealed unsafe partial class RenderPicture : IDisposable
 {
     private readonly uint _framebuffer;
-    private readonly int _session = Window.Session;
+    private readonly int _session = GraphicsSession.Number;
     private readonly bool _ownsColour;
 
     internal RenderPicture(int width, int height, bool hasDepth = false, bool isFine = false)
@@ -30,7 +30,7 @@ internal sealed unsafe partial class RenderPicture : IDisposable
     /// <summary>Its colours, or the depth of one that has only depth. The first row is the lowest.</summary>
     internal uint Texture { get; private set; }
 
-    internal bool IsAlive => Window.IsOpen && _session == Window.Session;
+    internal bool IsAlive => GraphicsSession.IsRunning && _session == GraphicsSession.Number;
 
     /// <summary>Makes the picture anew unless it has this size already.</summary>
     internal static void Fit(ref RenderPicture? picture, int width, int height, bool hasDepth = false, bool isFine = false)

@@ -11,7 +11,7 @@ internal sealed unsafe class ShaderProgram
     private const int FragmentStage = 0x8B30;
 
     private readonly uint _id;
-    private readonly int _session = Window.Session;
+    private readonly int _session = GraphicsSession.Number;
     private readonly Dictionary<string, int> _places = [];
     private readonly Vector4[] _sent;
     private readonly int[] _propertyPlaces;
@@ -26,7 +26,7 @@ internal sealed unsafe class ShaderProgram
     }
 
     /// <summary>Programs die with the window.</summary>
-    internal bool IsAlive => _session == Window.Session;
+    internal bool IsAlive => _session == GraphicsSession.Number;
 
     /// <summary>Which frame's values it holds.</summary>
     internal int FrameStamp { get; set; }

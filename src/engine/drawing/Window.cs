@@ -23,9 +23,6 @@ public static unsafe class Window
 
     public static bool IsOpen => s_window != 0;
 
-    /// <summary>Counts the openings: what lies on the graphics card is lost when the window closes.</summary>
-    internal static int Session { get; private set; }
-
     /// <summary>Size of the drawn picture in pixels. Settable without a window, for tests.</summary>
     public static Vector2 Size
     {
@@ -102,13 +99,12 @@ public static unsafe class Window
         // The monitor that it lay on may be gone: its title has to be within reach.
         if (at is { } place && Monitor.IsAt(place + new Vector2(width / 2f, 0))) WindowLibrary.SetPlace(s_window, (int)place.X, (int)place.Y);
         WindowLibrary.Show(s_window);
-        StartDrawing(width, height);
+        GraphicsSession.Begin(s_window, width, height);
         MeasurePixels();
         WindowLibrary.OnSize(s_window, &FollowSize);
 
         s_placeBefore = null;
         (s_frameStart, s_frameDue) = (Clock.Elapsed, Clock.Elapsed);
-        Session++;
         IsClosing = false;
         return true;
     }
@@ -134,7 +130,7 @@ public static unsafe class Window
     public static void Close()
     {
         if (!IsOpen) return;
-        Rlgl.GlClose();
+        GraphicsSession.End();
         s_window = 0;
         WindowLibrary.End();
     }
@@ -175,7 +171,6 @@ public static unsafe class Window
     internal static void Draw(params ReadOnlySpan<Action> layers)
     {
         Rlgl.Viewport(0, 0, (int)Size.X, (int)Size.Y);
-        if (!WorldLayer.CoversWindow) Painter.Clear(Colour.Black);
         foreach (var draw in layers) Guard.Run(draw, "drawing");
         ShowPicture();
     }
@@ -193,19 +188,6 @@ public static unsafe class Window
         s_size = new Vector2(width, height);
         s_pixelsEachUnit = units > 0 ? (float)width / units : 1;
     }
-
-    /// <summary>Makes the drawing library ready for a window that it didn't open itself.</summary>
-    private static void StartDrawing(int width, int height)
-    {
-        WindowLibrary.DrawInto(s_window);
-        // The frames have their own clock.
-        WindowLibrary.WaitForMonitor(0);
-        Rlgl.LoadExtensions((delegate* unmanaged[Cdecl]<byte*, nint>)&FindDrawingCall);
-        Rlgl.GlInit(width, height);
-    }
-
-    [UnmanagedCallersOnly(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
-    private static nint FindDrawingCall(byte* name) => WindowLibrary.FindDrawingCall(name);
 
     private static RectArea FindPlace()
     {

@@ -12,12 +12,11 @@ internal static class WorldLayer
     private static readonly PictureSquares Smoothed = new();
     private static RenderPicture? s_frame;
 
-    /// <summary>Whether the cameras fill the window, so that nobody else needs to wipe it.</summary>
-    internal static bool CoversWindow => Camera.Running.Exists(static camera => camera.Target == null);
-
     internal static void Draw()
     {
         var cameras = Camera.Running.OrderBy(static camera => camera.Depth).ToList();
+        // The cameras fill the window: it needs to be wiped only without any.
+        if (!cameras.Exists(static camera => camera.Target == null)) Painter.Clear(Colour.Black);
         if (cameras.Count == 0) return;
 
         TakeCard(() =>

@@ -45,7 +45,7 @@ internal static unsafe class Cursor
     internal static void Show(CursorShape shape)
     {
         if (!Window.IsOpen) return;
-        if (s_session != Window.Session) Forget();
+        if (s_session != GraphicsSession.Number) Forget();
         if (shape == s_shown) return;
 
         s_shown = shape;
@@ -56,7 +56,7 @@ internal static unsafe class Cursor
     /// <summary>The cursors went with the window that they were made for.</summary>
     private static void Forget()
     {
-        s_session = Window.Session;
+        s_session = GraphicsSession.Number;
         Array.Clear(Made);
         s_shown = CursorShape.Arrow;
     }

@@ -20,8 +20,8 @@ internal static unsafe class WindowInput
 
     internal static void Collect()
     {
-        if (s_session != Window.Session) Listen(Window.Handle);
-        s_session = Window.Session;
+        if (s_session != GraphicsSession.Number) Listen(Window.Handle);
+        s_session = GraphicsSession.Number;
         WindowLibrary.TellEvents();
     }
 

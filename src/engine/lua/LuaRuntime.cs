@@ -361,13 +361,7 @@ public sealed unsafe class LuaRuntime : IDisposable
         stack.Count = 0;
     }
 
-    private static byte[] Resource(string name)
-    {
-        using var source = typeof(LuaRuntime).Assembly.GetManifestResourceStream(name)!;
-        var text = new byte[source.Length];
-        source.ReadExactly(text);
-        return text;
-    }
+    private static byte[] Resource(string name) => new BuiltInScripts(typeof(LuaRuntime).Assembly).Read(name)!;
 
     private static void Print(LuaStack stack)
     {

@@ -10,8 +10,7 @@ public class Button : Selectable, IPointerClickHandler, ISubmitHandler
     public virtual void OnSubmit()
     {
         if (!IsInteractable) return;
-        ShowState(SelectableState.Pressed);
-        Tweens.After(this, FadeSeconds, ShowCurrentState).SetUnscaled();
+        ShowPress();
         Press();
     }
 

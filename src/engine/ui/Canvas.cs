@@ -8,6 +8,9 @@ namespace Orveline.Engine.UI;
 /// </summary>
 public sealed class Canvas : Component
 {
+    /// <summary>Those that are switched on, in the order in which they were.</summary>
+    internal static readonly List<Canvas> Running = [];
+
     private int _sortingOrder;
     private bool _overridesSorting;
     private (Vector2 Screen, float Scale, Vector3 Place, Quaternion Rotation, float WorldPerPixel) _fittedTo;
@@ -118,7 +121,15 @@ public sealed class Canvas : Component
         _ownPosition = Transform.Position;
     }
 
-    protected override void OnEnabled() => InterfaceTree.Add(this);
+    protected override void OnEnabled()
+    {
+        Running.Add(this);
+        InterfaceChanges.Add();
+    }
 
-    protected override void OnDisabled() => InterfaceTree.Remove(this);
+    protected override void OnDisabled()
+    {
+        Running.Remove(this);
+        InterfaceChanges.Add();
+    }
 }

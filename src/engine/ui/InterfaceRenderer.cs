@@ -26,7 +26,7 @@ internal static class InterfaceRenderer
 
     internal static void Draw()
     {
-        if (s_drawnVersion != InterfaceTree.Version || s_session != Window.Session)
+        if (s_drawnVersion != InterfaceTree.Version || s_session != GraphicsSession.Number)
         {
             s_drawnVersion = InterfaceTree.Version;
             Gather();
@@ -162,20 +162,20 @@ internal static class InterfaceRenderer
     private static unsafe void Send()
     {
         var size = Corners.Count * sizeof(Corner);
-        if (size > s_bufferSize || s_session != Window.Session) MakeBuffer(size * 3 / 2);
+        if (size > s_bufferSize || s_session != GraphicsSession.Number) MakeBuffer(size * 3 / 2);
         fixed (Corner* corners = CollectionsMarshal.AsSpan(Corners)) Rlgl.UpdateVertexBuffer(s_buffer, corners, size, 0);
     }
 
     private static unsafe void MakeBuffer(int size)
     {
         // What belonged to an earlier window is gone with it.
-        if (s_buffer != 0 && s_session == Window.Session)
+        if (s_buffer != 0 && s_session == GraphicsSession.Number)
         {
             Rlgl.UnloadVertexBuffer(s_buffer);
             Rlgl.UnloadVertexArray(s_vertexArray);
         }
 
-        (s_bufferSize, s_session) = (size, Window.Session);
+        (s_bufferSize, s_session) = (size, GraphicsSession.Number);
         s_vertexArray = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(s_vertexArray);
         s_buffer = Rlgl.LoadVertexBuffer(null, size, true);

@@ -8,7 +8,6 @@ namespace Orveline.Engine.UI;
 /// </summary>
 internal static class InterfaceTree
 {
-    private static readonly List<Canvas> Canvases = [];
     private static readonly List<SortedPart> Parts = [];
     private static readonly List<Graphic> DrawnGraphics = [];
     private static readonly List<DrawnEffect> DrawnEffects = [];
@@ -23,18 +22,6 @@ internal static class InterfaceTree
 
     /// <summary>Particles, models and lines among the graphics, in the same order.</summary>
     internal static IReadOnlyList<DrawnEffect> Effects => DrawnEffects;
-
-    internal static void Add(Canvas canvas)
-    {
-        Canvases.Add(canvas);
-        InterfaceChanges.Add();
-    }
-
-    internal static void Remove(Canvas canvas)
-    {
-        Canvases.Remove(canvas);
-        InterfaceChanges.Add();
-    }
 
     /// <summary>Once a frame, after all components: lays out what changed and builds the meshes.</summary>
     internal static void Step(float seconds)
@@ -68,7 +55,7 @@ internal static class InterfaceTree
     /// <summary>Brings sizes, places and the list of graphics up to date; does nothing when they are.</summary>
     internal static void Refresh()
     {
-        foreach (var canvas in Canvases)
+        foreach (var canvas in Canvas.Running)
         {
             if (canvas.IsRoot) canvas.FitToScreen();
         }
@@ -86,7 +73,7 @@ internal static class InterfaceTree
         DrawnGraphics.Clear();
         foreach (var effect in DrawnEffects) effect.Renderer.IsOnCanvas = false;
         DrawnEffects.Clear();
-        foreach (var canvas in Canvases)
+        foreach (var canvas in Canvas.Running)
         {
             if (!canvas.IsRoot) continue;
             var part = StartPart(canvas);

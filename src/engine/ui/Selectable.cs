@@ -116,8 +116,15 @@ public class Selectable : Component, IPointerEnterHandler, IPointerExitHandler, 
 
     protected internal void ShowCurrentState() => ShowState(State);
 
-    /// <summary>Shows a state without being in it: after a key press, for example.</summary>
-    protected void ShowState(SelectableState state, bool isAtOnce = false)
+    /// <summary>Looks pressed for a moment: so a key's press is seen too.</summary>
+    protected void ShowPress()
+    {
+        ShowState(SelectableState.Pressed);
+        Tweens.After(this, FadeSeconds, ShowCurrentState).SetUnscaled();
+    }
+
+    /// <summary>Shows a state without being in it.</summary>
+    private void ShowState(SelectableState state, bool isAtOnce = false)
     {
         MoveContent(state == SelectableState.Pressed);
         if (Target is not { } target) return;

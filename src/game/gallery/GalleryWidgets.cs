@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Orveline.Client;
 using Orveline.Engine;
 using Orveline.Engine.UI;
 using static Orveline.Game.Gallery.WidgetMaker;
@@ -29,7 +30,7 @@ public static class GalleryWidgets
         page.Rect.Fill();
         Show(page, "fill-planks").IsRaycastTarget = false;
         // The light falls off towards the player.
-        page.Add(new TwoColours { Top = new Colour(0.8f, 0.8f, 0.8f), Bottom = new Colour(0.6f, 0.6f, 0.6f) });
+        page.Add(new UIGradient { gradient = Gradient.Parse("0: 999999, 1: CCCCCC") });
 
         // Everything hangs at the middle, so that it stays together on any screen.
         var sheet = new SceneObject("sheet", page, isRect: true);
@@ -276,7 +277,7 @@ public static class GalleryWidgets
     private static void FightNumber(SceneObject sheet, string number, float size, string above, string below, float x, float width)
     {
         var text = Plain(sheet, number, size, Colour.White, x, 514, width, 44, TextAlignment.MiddleCenter);
-        text.Object.Add(new TwoColours { Top = Colour.Parse(above), Bottom = Colour.Parse(below) });
+        text.Object.Add(new UIGradient { gradient = Gradient.Parse($"0: {below}, 1: {above}") });
         text.Object.Add(new Outline { Colour = Colour.Parse("2A120A"), Width = size / 11 });
     }
 

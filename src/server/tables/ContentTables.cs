@@ -8,23 +8,10 @@ namespace Orveline.Server;
 /// </summary>
 internal sealed class ContentTables : IDisposable
 {
-    private readonly LuaRuntime _lua = new(new BuiltIn());
+    private readonly LuaRuntime _lua = new(new BuiltInScripts(typeof(ContentTables).Assembly));
 
     /// <summary>The table of this name, as the scripts get it.</summary>
     public TableRow this[string name] => new(name, (LuaTable)_lua.Run($"return require \"common.{name}\"", name)[0]!);
 
     public void Dispose() => _lua.Dispose();
-
-    private sealed class BuiltIn : ScriptFiles
-    {
-        public override byte[]? Read(string name)
-        {
-            using var source = typeof(ContentTables).Assembly.GetManifestResourceStream(name);
-            if (source == null) return null;
-
-            var text = new byte[source.Length];
-            source.ReadExactly(text);
-            return text;
-        }
-    }
 }

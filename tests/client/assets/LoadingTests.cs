@@ -16,8 +16,7 @@ public sealed class LoadingTests
         tables.CommonResConf = { ["effect/common.json"] = { url = "effect" } }
         Panel = {}
         function Panel:onLoaded(isLoaded) self.answer = isLoaded end
-        function getPanel() return Panel end
-        function getCallBack() return Panel.onLoaded end
+        function load() LuaCallCS.loadResourceByIds(Panel.onLoaded, Panel, LoadPanelType.FULL_SCENE_PANEL, 0, { "hero" }) end
         function getAnswer() return Panel.answer end
         """;
 
@@ -40,7 +39,7 @@ public sealed class LoadingTests
     private static void Restart(ClientGame game)
     {
         var host = GameCommon.instance.luaMgr;
-        GameFacade.instance.dispatchEventWith("restartGame");
+        GameFacade.instance.dispatch(CoreEventType.RESTART_GAME);
         game.PlayUntil(() => GameCommon.instance.luaMgr is { } now && now != host);
     }
 
@@ -50,11 +49,7 @@ public sealed class LoadingTests
         using var game = new ClientGame(Script, Packages);
         for (var round = 0; round < 3; round++)
         {
-            GameFacade.instance.dispatchEventWith("loadAssetsById", new Dictionary<string, object?>
-            {
-                ["resourceIds"] = new[] { "hero" }, ["callBack"] = ClientGame.Ask("getCallBack"), ["luaThis"] = ClientGame.Ask("getPanel"),
-                ["priority"] = 0L, ["loadPanelType"] = 2L,
-            });
+            ClientGame.Ask("load");
             game.PlayUntil(() => ClientGame.Ask("getAnswer") is true);
 
             Assert.NotNull(((Template)Get("HERO")!).Create().Child("hat/feather"));
@@ -176,7 +171,7 @@ public sealed class LoadingTests
     {
         using var game = new ClientGame(Script, Packages);
         var seen = new List<uint>();
-        GameFacade.instance.addEventListener("updateLoadingProgress", e => seen.Add((uint)e.data!), 0);
+        GameFacade.instance.listen(LoadEventType.UPDATE_LOADING_PROGRESS, seen.Add);
         Load(LoadPanelType.NONE, 0, "Fire", "smoke", "coin");
         Load(LoadPanelType.NONE, 0, "hero", "hat");
         game.PlayUntil(() => seen.Exists(percent => percent is > 0 and < 100));

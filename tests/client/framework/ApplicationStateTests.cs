@@ -1,5 +1,5 @@
 using Orveline.Client.Framework;
-using Orveline.Engine;
+using Orveline.Testing;
 
 namespace Orveline.Client.Tests.Framework;
 
@@ -14,8 +14,8 @@ public class ApplicationStateTests
         var clock = new Clock();
         var state = new ApplicationState(300, clock);
         var events = new List<string>();
-        GameFacade.instance.addEventListener(CoreEventType.FOCUS_BACK, e => events.Add(e.type), 0);
-        GameFacade.instance.addEventListener(CoreEventType.FOCUS_FRONT, e => events.Add(e.type), 0);
+        GameFacade.instance.listen(CoreEventType.FOCUS_BACK, () => events.Add(CoreEventType.FOCUS_BACK.name));
+        GameFacade.instance.listen(CoreEventType.FOCUS_FRONT, () => events.Add(CoreEventType.FOCUS_FRONT.name));
 
         // The first focus of a new window ends no absence.
         state.onApplicationFocus(true);

@@ -56,19 +56,21 @@ public class FacadeTests
         Facade.instance.registerProxy(listener);
         listener.onRegister();
 
-        Facade.instance.dispatchEventWith("call");
+        Facade.instance.dispatch(Listener.Call);
         Facade.instance.removeProxy("listener");
-        Facade.instance.dispatchEventWith("call");
+        Facade.instance.dispatch(Listener.Call);
         Assert.Equal(1, listener.Calls);
     }
 
     private sealed class Listener() : Proxy("listener")
     {
+        public static readonly Signal Call = new("call");
+
         public int Calls { get; private set; }
 
-        public override void onRegister() => listen("call", onCall);
+        public override void onRegister() => listen(Call, onCall);
 
-        private void onCall(Event e) => Calls++;
+        private void onCall() => Calls++;
     }
 
     private sealed class CommandLike;

@@ -22,7 +22,7 @@ public class TaskManagerTests
         for (var frame = 0; frame < 10; frame++)
         {
             log.Add("|");
-            tasks.update(new Event());
+            tasks.update();
         }
 
         Assert.Equal("| first | | slow | slow | slow | | a | | b |", string.Join(" ", log));

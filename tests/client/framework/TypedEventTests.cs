@@ -50,6 +50,47 @@ public class TypedEventTests
     }
 
     [Fact]
+    public void ATableIsReadAsItsEventSays()
+    {
+        using var game = new ClientGame("""
+            function knockOut() LuaCallCS.dispatchEventToCs("knockedOut", { uid = "ann" }) end
+            """);
+        var knockedOut = new Event<string>("knockedOut", table => (string)table["uid"]!);
+        Action<string> listener = uid => _heard.Add(uid);
+
+        Facade.instance.listen(knockedOut, listener);
+        ClientGame.Ask("knockOut");
+        Facade.instance.dispatch(knockedOut, "bob");
+        Facade.instance.unlisten(knockedOut, listener);
+        ClientGame.Ask("knockOut");
+
+        Assert.Equal(["ann", "bob"], _heard);
+    }
+
+    [Fact]
+    public void WhoeverInterceptsKeepsWhatIsWanted()
+    {
+        var (press, back) = (new Event<int>("press"), new Signal("back"));
+        _bus.listen(press, place => _heard.Add(place));
+        _bus.listen(back, () => _heard.Add("back"));
+        _bus.intercept(press, isWanted, priority: 1);
+        _bus.intercept(back, isAway, priority: 1);
+
+        _bus.dispatch(press, 3);
+        _bus.dispatch(press, 4);
+        _bus.dispatch(back);
+        _bus.unintercept(press, isWanted);
+        _bus.unintercept(back, isAway);
+        _bus.dispatch(press, 3);
+        _bus.dispatch(back);
+
+        Assert.Equal([4, 3, "back"], _heard);
+
+        static bool isWanted(int place) => place == 3;
+        static bool isAway() => true;
+    }
+
+    [Fact]
     public void AQuestionIsAnsweredOrNot()
     {
         var price = new Question<uint, int?>("price");
@@ -58,5 +99,35 @@ public class TypedEventTests
         _bus.answer(price, hero => (int)hero * 2);
 
         Assert.Equal(10, _bus.ask(price, 5u));
+    }
+
+    [Fact]
+    public void AnAnswerMayComeLaterAndFromOneAlone()
+    {
+        var move = new Question<int, string>("move");
+        var other = new Question<int, string>("other");
+        Action<string>? reply = null;
+        _bus.answer(move, (_, later) => reply = later);
+        _bus.answer(other, cell => $"cell {cell}");
+
+        _bus.ask(move, 7, _heard.Add);
+        // The bus has used the event for another question meanwhile.
+        _bus.ask(other, 8, answer => _heard.Add($"other {answer}"));
+        reply!("free");
+        Assert.Equal(["other cell 8", "free"], _heard);
+
+        _bus.intercept(move, Refuse, priority: 1);
+        Assert.Equal("taken", _bus.ask(move, 9));
+        Assert.Null(_bus.ask(move, 7));
+        reply = null;
+        _bus.unintercept(move, Refuse);
+        _bus.ask(move, 9);
+        Assert.NotNull(reply);
+
+        static bool Refuse(int cell, Action<string> reply)
+        {
+            if (cell == 9) reply("taken");
+            return cell == 9;
+        }
     }
 }

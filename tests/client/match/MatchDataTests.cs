@@ -29,6 +29,15 @@ public sealed class MatchDataTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
+    /// <summary>They count its places, and take its texts apart.</summary>
+    [Fact]
+    public void ScriptsKnowTheNewsAsLists()
+    {
+        Assert.Equal([1001L, 7u, 1001L, 5u], new AvatarHurt("1001", [7, 5]).toList());
+        Assert.Equal(["1001,2", "1002,4"], new PlayerChanges([new("1001", EUserProperty.LEVEL), new("1002", EUserProperty.EXP)]).toList());
+        Assert.Equal([new object[] { "1001", 99u }], new LoadedPlayers([("1001", 99)]).toList());
+    }
+
     [Fact]
     public void ABoughtHeroStandsWhereTheBidSaid()
     {

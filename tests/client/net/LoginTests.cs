@@ -1,3 +1,4 @@
+using Orveline.Client.Framework;
 using Orveline.Engine;
 using Orveline.Protocol;
 using Orveline.Server;
@@ -26,7 +27,7 @@ public class LoginTests
         Assert.Equal("token", token);
         Assert.DoesNotContain("token", File.ReadAllText(Path.Combine(Device.Current.PersistentFolder, "preferences.json")));
 
-        GameFacade.instance.dispatchEventWith("loadLoginScene");
+        GameFacade.instance.dispatch(LoginEventType.LOAD_LOGIN_SCENE);
         game.ClickLogin();
         game.PlayUntil(() => ClientGame.CountOf("loginSuccessed") == 2);
         game.OnServer(player => Assert.NotNull(player.Client));
@@ -65,7 +66,7 @@ public class LoginTests
 
         static object? AskForServers(string address)
         {
-            GameFacade.instance.dispatchEventWith("requestServerGroup", address);
+            GameFacade.instance.dispatch(LoginEventType.REQUEST_SERVER_GROUP, address);
             return ClientGame.Ask("valueOf", "requestServerGroupResult");
         }
     }

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using Google.Protobuf;
+using Orveline.Client.Framework;
 using Orveline.Protocol;
 using Protobuf;
 
@@ -183,7 +184,7 @@ public class ServerLinkTests
         ServerDelegate.instance.registMessage(MessageType.SC_RED_DOT_PUSH, _ => pushes++);
 
         var host = GameCommon.instance.luaMgr;
-        GameFacade.instance.dispatchEventWith("restartGame");
+        GameFacade.instance.dispatch(CoreEventType.RESTART_GAME);
         game.PlayUntil(() => GameCommon.instance.luaMgr is { } now && now != host && ClientGame.CountOf("loadLoginScene") == 1);
         Assert.Equal(ServerDelegate.ConnectState.CLOSE, ServerDelegate.instance.GetConnectState);
         game.LogIn();

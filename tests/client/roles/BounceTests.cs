@@ -25,9 +25,7 @@ public sealed class BounceTests
         // Side by side on the second row; the first is number 2.
         _enemies = [.. Enumerable.Range(0, 5).Select(i => _game.Add(5 + 2.5f * i))];
         for (var i = 0; i < _enemies.Count; i++) _enemies[i].roleData!.currenttGridIndex = 8 + i;
-        GameFacade.instance.addEventListener(CopySceneDataEventType.GET_ENEMY_LIST_BY_ROLE, answer, 0);
-
-        void answer(Event e) => e.callBackInvoke(_enemies.FindAll(enemy => !enemy.isDeath));
+        GameFacade.instance.answer(CopySceneDataEventType.GET_ENEMY_LIST_BY_ROLE, _ => _enemies.FindAll(enemy => !enemy.isDeath));
     }
 
     /// <summary>

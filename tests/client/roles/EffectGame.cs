@@ -21,7 +21,7 @@ internal sealed class EffectGame : IDisposable
         _game = new RoleTablesGame($"tables.EffectDataConf = {{ {rows} }} for id, row in pairs(tables.EffectDataConf) do row.id = id end {script}");
         Templates.AddAssembly(typeof(EffectBindler).Assembly);
         AddTemplate("spark", fadeSeconds);
-        GameFacade.instance.addEventListener("loadAssetsById", onLoadAssets, 0);
+        GameFacade.instance.listen(LoadEventType.LOAD_ASSETS_BY_ID, onLoadAssets);
 
         var board = new SceneObject("board");
         Roles = new SceneObject("roleLayer", board);
@@ -70,9 +70,9 @@ internal sealed class EffectGame : IDisposable
         AssetsManager.instance.helper.addAssets(id, Template.Parse($"{id}.json", text));
     }
 
-    private void onLoadAssets(Event e)
+    private void onLoadAssets(AssetRequest request)
     {
         LoadRequests++;
-        _waiting.Add((LoadCallBack)((IDictionary<string, object?>)e.data!)["callBack"]!);
+        _waiting.Add((LoadCallBack)request.callBack!);
     }
 }

@@ -53,20 +53,16 @@ public class EquipProxyTests
     public void WhoComesBackWearsWhatItHadWithWhatThatGives()
     {
         using var game = new RoleTablesGame("""
-            tables.HurtPerformanceConf = {}
             local function worn(id, value) return { userId = "1001", roleServerId = 12, equipServerId = id, value = value } end
             function comeBack() LuaCallCS.dispatchEventToCs("updateReconnectRoleEquip", { worn(77, 20), worn(78, 0), worn(78, 0) }) end
             """);
-        var match = new CopyProxy();
-        foreach (var proxy in new Client.Framework.Proxy[] { match, new EquipProxy() })
-        {
-            GameFacade.instance.registerProxy(proxy);
-            proxy.onRegister();
-        }
+        var equipment = new EquipProxy();
+        GameFacade.instance.registerProxy(equipment);
+        equipment.onRegister();
 
         var hero = RoleTablesGame.Roles.addFightRoleData(12, 11);
         hero.ownerUserID = "1001";
-        match.dataManager.addCopyData("1001", 1, "board").addRoleData(hero);
+        GameFacade.instance.retrieve<CopyProxy>().dataManager.addCopyData("1001", 1, "board").addRoleData(hero);
         ClientGame.Ask("comeBack");
 
         Assert.Equal([77u, 78u], hero.equipIds);

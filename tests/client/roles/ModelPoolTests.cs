@@ -1,4 +1,5 @@
 using System.Numerics;
+using Orveline.Client.Framework;
 using Orveline.Engine;
 using Orveline.Testing;
 
@@ -18,7 +19,7 @@ public sealed class ModelPoolTests
 
         Assert.Null(pool.getHaveRoleRes("mage"));
         Assert.Same(first, pool.getHaveRoleRes("knight"));
-        GameFacade.instance.dispatchEventWith("onExitFight");
+        GameFacade.instance.dispatch(FightEventType.ON_EXIT_FIGHT);
         game.Play();
 
         Assert.True(second.IsDestroyed);

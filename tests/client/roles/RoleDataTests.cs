@@ -1,3 +1,5 @@
+using Orveline.Client.Framework;
+
 
 namespace Orveline.Client.Tests.Roles;
 
@@ -127,7 +129,7 @@ public sealed class RoleDataTests : IDisposable
         _role.upgrade(2, null);
         _role.copy();
         var heard = 0;
-        GameFacade.instance.addEventListener("updateHp", _ => heard++, 0);
+        GameFacade.instance.listen(RoleEventType.UPDATE_HP, _ => heard++);
 
         _role.updateHp(0);
         _role.death();

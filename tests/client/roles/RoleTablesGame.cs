@@ -76,6 +76,7 @@ internal sealed class RoleTablesGame : IDisposable
             { property = "attackChessRange", value = "12,-12,10,-12" },
             { property = "attackPlayerDelayTime", value = "500" },
         }
+        tables.HurtPerformanceConf = {}
         tables.PlayModeConf = { [10001] = { triggerListIdScene = { 4 } } }
 
         mode = 10001
@@ -104,7 +105,7 @@ internal sealed class RoleTablesGame : IDisposable
             """));
 
         var facade = GameFacade.instance;
-        foreach (var proxy in new Proxy[] { new SkillProxy(), new RoleProxy(), new FightProxy(), new GroupBuffProxy(), new BuffProxy(), new TriggerProxy() })
+        foreach (var proxy in new Proxy[] { new SkillProxy(), new RoleProxy(), new CopyProxy(), new FightProxy(), new GroupBuffProxy(), new BuffProxy(), new TriggerProxy() })
             facade.registerProxy(proxy);
         facade.onAwake();
         facade.onRegister();
@@ -113,14 +114,6 @@ internal sealed class RoleTablesGame : IDisposable
     public static RoleDataManager Roles => GameFacade.instance.retrieve<RoleProxy>().dataManager;
 
     public static SkillDataManager Skills => GameFacade.instance.retrieve<SkillProxy>().dataManager;
-
-    /// <summary>Asks by an event; the question must be answered.</summary>
-    public static object? Ask(string type, object? data)
-    {
-        var answers = new List<object?>();
-        GameFacade.instance.dispatchEventWith(type, data, answers.Add);
-        return Assert.Single(answers);
-    }
 
     public void ExpectError(string text) => _game.ExpectError(text);
 

@@ -51,7 +51,7 @@ public sealed class SoundManagerTests : IDisposable
 
         _ = new SoundManager();
         Audio.Started += Remember;
-        Facade.instance.addEventListener(LoadEventType.LOAD_ASSETS_BY_ID, KeepLoad, 0);
+        Facade.instance.listen(LoadEventType.LOAD_ASSETS_BY_ID, KeepLoad);
     }
 
     private static List<AudioSource> Sources => [.. SceneObject.Find("SoundRoot")!.GetAllInChildren<AudioSource>()];
@@ -208,9 +208,5 @@ public sealed class SoundManagerTests : IDisposable
 
     private void Remember(AudioClip clip) => _started.Add(clip.Name);
 
-    private void KeepLoad(Event e)
-    {
-        var request = (Dictionary<string, object?>)e.data!;
-        _loads.Add((LoadCallBack)request["callBack"]!);
-    }
+    private void KeepLoad(AssetRequest request) => _loads.Add((LoadCallBack)request.callBack!);
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Orveline.Client.Framework;
 
 namespace Orveline.Client.Tests.Roles;
 
@@ -22,12 +23,14 @@ public class TableTests
     {
         using var game = new RoleTablesGame();
 
-        Assert.Equal(new uint[] { 50 }, RoleTablesGame.Ask("hurtSkillGetEffect", 100));
-        Assert.Equal(new uint[] { 51 }, RoleTablesGame.Ask("hurtEffectGetEffect", 50u));
-        Assert.Equal(new uint[] { 50 }, RoleTablesGame.Ask("hurtBuffGetEffect", 5L)); // scripts send longs
-        Assert.Equal(new uint[] { 51 }, RoleTablesGame.Ask("hurtTriggerGetEffect", 1));
-        Assert.All(["hurtSkillGetEffect", "hurtBuffGetEffect", "hurtTriggerGetEffect"], type => Assert.Null(RoleTablesGame.Ask(type, 999)));
-        Assert.Null(RoleTablesGame.Ask("hurtBuffGetEffect", 6));
+        Assert.Equal(new uint[] { 50 }, GameFacade.instance.ask(HurtGetEffectType.HURT_SKILL_GET_EFFECT, 100u));
+        Assert.Equal(new uint[] { 51 }, GameFacade.instance.ask(HurtGetEffectType.HURT_EFFECT_GET_EFFECT, 50u));
+        Assert.Equal(new uint[] { 50 }, GameFacade.instance.ask(HurtGetEffectType.HURT_BUFF_GET_EFFECT, 5u));
+        Assert.Equal(new uint[] { 51 }, GameFacade.instance.ask(HurtGetEffectType.HURT_TRIGGER_GET_EFFECT, 1u));
+        Assert.All(
+            [HurtGetEffectType.HURT_SKILL_GET_EFFECT, HurtGetEffectType.HURT_BUFF_GET_EFFECT, HurtGetEffectType.HURT_TRIGGER_GET_EFFECT],
+            question => Assert.Null(GameFacade.instance.ask(question, 999u)));
+        Assert.Null(GameFacade.instance.ask(HurtGetEffectType.HURT_BUFF_GET_EFFECT, 6u));
     }
 
     [Fact]
@@ -45,13 +48,13 @@ public class TableTests
     public void FettersGoByThePlayMode()
     {
         using var game = new RoleTablesGame();
-        Assert.Equal("knight", RoleTablesGame.Ask("getFetterIconById", 1u));
-        Assert.Equal("fox", RoleTablesGame.Ask("getFetterIconById", 20u));
-        Assert.Equal(("true", "false"), (RoleTablesGame.Ask("checkFetterIsActive", 20u), RoleTablesGame.Ask("checkFetterIsActive", 1u)));
+        Assert.Equal("knight", GameFacade.instance.ask(RoleEventType.GET_FETTER_ICON_BY_ID, 1u));
+        Assert.Equal("fox", GameFacade.instance.ask(RoleEventType.GET_FETTER_ICON_BY_ID, 20u));
+        Assert.Equal(("true", "false"), (GameFacade.instance.ask(RoleEventType.CHECK_FETTER_IS_ACTIVE, 20u), GameFacade.instance.ask(RoleEventType.CHECK_FETTER_IS_ACTIVE, 1u)));
 
         ClientGame.Ask("setMode", 20001);
-        Assert.Equal("tech knight", ((GroupBuffData)RoleTablesGame.Ask("getFetterDataById", 1)!).icon);
-        Assert.Null(RoleTablesGame.Ask("getFetterIconById", 20u));
+        Assert.Equal("tech knight", GameFacade.instance.ask(RoleEventType.GET_FETTER_DATA_BY_ID, 1u)!.icon);
+        Assert.Null(GameFacade.instance.ask(RoleEventType.GET_FETTER_ICON_BY_ID, 20u));
     }
 
     [Fact]
@@ -60,9 +63,9 @@ public class TableTests
         using var game = new RoleTablesGame();
         var fetters = GameFacade.instance.retrieve<GroupBuffProxy>().dataManager;
 
-        GameFacade.instance.dispatchEventWith("lua2CsBattleFetterListChanged", 20L);
+        GameFacade.instance.dispatch(RoleEventType.FETTER_LIST_CHANGED, 20u);
         Assert.True(fetters.checkFetterIsActive(20));
-        GameFacade.instance.dispatchEventWith("exitFightScene");
+        GameFacade.instance.dispatch(SceneEventType.EXIT_FIGHT_SCENE);
         Assert.False(fetters.checkFetterIsActive(20));
     }
 
@@ -137,7 +140,7 @@ public class TableTests
         using var game = new RoleTablesGame();
         var board = GameFacade.instance.retrieve<FightProxy>().dataManager;
         var ends = 0;
-        GameFacade.instance.addEventListener("rageStatusEnd", _ => ends++, 0);
+        GameFacade.instance.listen(RoleEventType.RAGE_STATUS_END, () => ends++);
 
         board.setRageTime(2.5f);
         game.Play(frames: 5, secondsEach: 0.5f);

@@ -1,3 +1,4 @@
+using Orveline.Client.Framework;
 using Orveline.Client.Tests.Net;
 using Orveline.Protocol;
 using Protobuf;
@@ -11,9 +12,9 @@ public class TriggerProxyTests
     {
         using var game = new OnlineGame(RoleTablesGame.Tables);
         var shown = new List<string>();
-        Listen<TriggerHurt>("triggerContinueHurt", hurt => $"{hurt.roleId} hurt by {string.Join('+', hurt.values)}");
-        Listen<TriggerEffect>("triggerPlayEffect", hit => $"{hit.roleId} hits {string.Join('+', hit.targetIds)} with {hit.trigger.id} from {hit.column}:{hit.row}");
-        Listen<EffectData>("rageStatusStart", effect => $"rage {effect.id}");
+        Listen(RoleEventType.TRIGGER_CONTINUE_HURT, hurt => $"{hurt.roleId} hurt by {string.Join('+', hurt.values)}");
+        Listen(RoleEventType.TRIGGER_PLAY_EFFECT, hit => $"{hit.roleId} hits {string.Join('+', hit.targetIds)} with {hit.trigger.id} from {hit.column}:{hit.row}");
+        Listen(RoleEventType.RAGE_STATUS_START, effect => $"rage {effect.id}");
         game.LogIn();
 
         // 4 means rage, which doesn't begin twice; 99 is in no table.
@@ -32,7 +33,6 @@ public class TriggerProxyTests
         Assert.Equal(
             ["rage 51", "8 hurt by 30+40", "9 hurt by 30+40", "7 hits 8+9 with 2 from 1:2", "7 hits 8+9 with 3 from 1:2"], shown);
 
-        void Listen<T>(string type, Func<T, string> describe) =>
-            GameFacade.instance.addEventListener(type, e => shown.Add(describe((T)e.data!)), 0);
+        void Listen<T>(Event<T> type, Func<T, string> describe) => GameFacade.instance.listen(type, told => shown.Add(describe(told)));
     }
 }

@@ -53,9 +53,10 @@ public class LuaCallCSTests
             function avatar() return LuaCallCS.GetChessPlayerObjByUid("100001") end
             function raise() LuaCallCS.initOption(3, "text") end
             """);
-        var data = new List<object?>();
-        GameFacade.instance.addEventListener("lua2CsSetOption", Remember, 10);
-        GameFacade.instance.addEventListener(LoadEventType.LOAD_ASSETS_BY_ID, Remember, 10);
+        var (options, requests) = (new List<ChosenOption>(), new List<AssetRequest>());
+        GameFacade.instance.listen(SystemEventType.LUA_2_CS_SET_OPTION, options.Add);
+        // The loader knows no such assets.
+        GameFacade.instance.intercept(LoadEventType.LOAD_ASSETS_BY_ID, asked => { requests.Add(asked); return true; }, priority: 1);
 
         Assert.Equal(true, ClientGame.Ask("store"));
         Assert.Equal("3 of 4", ClientGame.Ask("format"));
@@ -67,17 +68,11 @@ public class LuaCallCSTests
         Assert.Equal(1 << 5 | 1 << 1, camera.CullingMask);
 
         ClientGame.Ask("raise");
-        Assert.Equal(new ChosenOption(3, "text"), data[0]);
+        Assert.Equal([new(3, "text")], options);
         ClientGame.Ask("load");
-        var request = (IDictionary<string, object?>)data[1]!;
-        Assert.Equal(["1", "2"], (string[])request["resourceIds"]!);
-        Assert.Equal("self", ((LuaTable)request["luaThis"]!)["name"]);
-        Assert.Equal(5, request["priority"]);
-
-        void Remember(Event e)
-        {
-            data.Add(e.data);
-            e.isBreack = true;
-        }
+        var request = Assert.Single(requests);
+        Assert.Equal(["1", "2"], request.names);
+        Assert.Equal("self", ((LuaTable)request.luaThis!)["name"]);
+        Assert.Equal(5, request.priority);
     }
 }

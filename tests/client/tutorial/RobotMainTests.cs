@@ -21,13 +21,13 @@ public class RobotMainTests
         var hp = new List<int>();
         var moves = new List<RobotMove>();
         double finished = 0;
-        Facade.instance.addEventListener("SCRoleHurt", e => hp.Add(((RobotWound)e.data!).hp), 0);
-        Facade.instance.addEventListener("SCMoveRole", e => moves.Add((RobotMove)e.data!), 0);
-        Facade.instance.addEventListener("SCFightFinish", e =>
+        Facade.instance.listen(ClientEvent.SC_ROLE_HURT, wound => hp.Add(wound.hp));
+        Facade.instance.listen(ClientEvent.SC_MOVE_ROLE, moves.Add);
+        Facade.instance.listen(ClientEvent.SC_FIGHT_FINISH, winner =>
         {
-            Assert.Equal(1, e.data);
+            Assert.Equal(1, winner);
             finished = Time.Now;
-        }, 0);
+        });
 
         Assert.InRange(Play(ownHp: 600, ownDamage: (50, 120), otherHp: 300, otherDamage: (20, 40)), 5.6, 5.8);
         Assert.Equal([580, 560, 250, 540, 130, 500, 80, 480, 30, 460, 0], hp);

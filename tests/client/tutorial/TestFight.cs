@@ -49,8 +49,12 @@ internal sealed class TestFight : IDisposable
         Data = Load(Tables + "\n" + changes);
         Fight = new RobotFightManager(Data, new Orveline.Client.Framework.EventDispatcher(), seed);
         Fight.addEvents();
-        foreach (var type in (string[])["SCMoveRole", "SCSkill", "SCRoleHurt", "SCCancleSkill", "SCFightFinish", "cs2LuaShowHurtText"])
-            Fight.events.addEventListener(type, Remember, 0);
+        Remember(ClientEvent.SC_MOVE_ROLE);
+        Remember(ClientEvent.SC_SKILL);
+        Remember(ClientEvent.SC_ROLE_HURT);
+        Remember(ClientEvent.SC_CANCLE_SKILL);
+        Remember(CopySceneDataEventType.CS_2_LUA_SHOW_HURTTEXT);
+        Fight.events.listen(ClientEvent.SC_FIGHT_FINISH, winner => Add(ClientEvent.SC_FIGHT_FINISH, $"{winner}"));
     }
 
     public RobotDataManager Data { get; }
@@ -103,14 +107,8 @@ internal sealed class TestFight : IDisposable
         _game.Dispose();
     }
 
-    private void Remember(Event e)
-    {
-        var values = e.data switch
-        {
-            List<object> list => string.Join(' ', list),
-            int number => $"{number}",
-            var record => string.Join(' ', record!.GetType().GetProperties().Select(property => property.GetValue(record))),
-        };
-        _told.Add(FormattableString.Invariant($"{Fight.clock.now} {e.type} {values}"));
-    }
+    private void Remember<T>(Event<T> type) => Fight.events.listen(
+        type, told => Add(type, string.Join(' ', typeof(T).GetProperties().Select(property => property.GetValue(told)))));
+
+    private void Add(EventName type, string values) => _told.Add(FormattableString.Invariant($"{Fight.clock.now} {type} {values}"));
 }

@@ -10,9 +10,10 @@ public class LanguageTests
         tables.LanguageMenuConf = {
             { icon = "", describe = "简体中文", prefix = "cn", isActive = 1 }, { icon = "", describe = "繁體中文", prefix = "tw", isActive = 1 },
             { icon = "", describe = "", prefix = "hk", isActive = 0 }, { icon = "", describe = "English", prefix = "en", isActive = 1 },
+            { icon = "", describe = "Frysk", prefix = "fy", isActive = 1 },
         }
         tables.LanguageConf = {
-            start = { CN = "开始", TW = "開始", HK = "開始", EN = "Start &lt;b&gt; &amp;lt;" },
+            start = { CN = "开始", TW = "開始", HK = "開始", EN = "Start &lt;b&gt; &amp;lt;", FY = "Begjinne" },
             broken = { CN = "坏" },
         }
         tables.ResPath = {}
@@ -38,11 +39,14 @@ public class LanguageTests
         Choose(2L);
         Assert.Equal(("開始", "開始", "Maren"), (byTemplate.Content, byScript.Content, own.Content));
 
-        game.ExpectError("ChangeLanguage: there is no language \"5\"");
+        Choose("5");
+        Assert.Equal("Begjinne", byTemplate.Content);
+
+        game.ExpectError("ChangeLanguage: there is no language \"6\"");
         game.ExpectError("ChangeLanguage: there is no language \"Latin\"");
-        Choose(5L);
+        Choose(6L);
         Choose("Latin");
-        Assert.Equal(2, LanguageManager._language);
+        Assert.Equal(5, LanguageManager._language);
 
         byScript.setTextBy("nothing");
         Assert.Equal("getStringBy Error,No Exist ID!", byScript.Content);
@@ -70,11 +74,11 @@ public class LanguageTests
         for (var i = 0; i < 2; i++)
         {
             var host = GameCommon.instance.luaMgr;
-            GameFacade.instance.dispatchEventWith("restartGame");
+            GameFacade.instance.dispatch(CoreEventType.RESTART_GAME);
             game.PlayUntil(() => GameCommon.instance.luaMgr is { } now && now != host);
         }
 
-        Assert.Equal(["cn", "tw", "hk", "en"], LanguageManager._languageType);
+        Assert.Equal(["cn", "tw", "hk", "en", "fy"], LanguageManager._languageType);
         Assert.Equal("开始", LanguageManager.getStringBy("start"));
         var isLoaded = false;
         Assert.False(LanguageManager.CheckAtals("en_title", _ => isLoaded = true));

@@ -17,8 +17,10 @@ public sealed class ListenerTests : IDisposable
     {
         ClientGame.WriteConfig();
         _canvas.Add<Canvas>();
-        foreach (var type in new[] { "playSound", "playBtnSoundByType", "requestStatisticsCs", "ClickNotContainGameTipsItem" })
-            Facade.instance.addEventListener(type, Hear, 0);
+        Facade.instance.listen(SoundEvent.PLAY_SOUND, id => _heard.Add($"playSound {id}"));
+        Facade.instance.listen(SoundEvent.PLAY_BTN_SOUND_BY_TYPE, type => _heard.Add($"playBtnSoundByType {type}"));
+        Facade.instance.listen(SystemEventType.REQUEST_STATISTICS_CS, note => _heard.Add($"requestStatisticsCs {note.type} {note.info}"));
+        Facade.instance.listen(UIManagerEvent.CLICK_NOT_CONTAIN_GAME_TIPS_ITEM, () => _heard.Add("ClickNotContainGameTipsItem "));
     }
 
     public void Dispose() => _game.Dispose();
@@ -36,11 +38,16 @@ public sealed class ListenerTests : IDisposable
         Assert.Equal([.. one, .. one], _heard);
     }
 
-    [Fact]
-    public void EnterPressesTheSelectedButton()
+    /// <summary>It is seen too: the label goes down.</summary>
+    [Theory]
+    [InlineData(typeof(Button))]
+    [InlineData(typeof(GameButton))]
+    [InlineData(typeof(ButtonEx))]
+    public void EnterPressesTheSelectedButton(Type kind)
     {
         var button = AddButton("button", _canvas);
-        button.Add<Button>();
+        var control = (Selectable)button.Add((Component)Activator.CreateInstance(kind)!);
+        control.Content = AddButton("label", button).Rect;
         UIEventListener.Get(button)!.onClick = _ => _heard.Add("click");
         _game.Play();
 
@@ -49,6 +56,7 @@ public sealed class ListenerTests : IDisposable
         _game.Play();
 
         Assert.Equal("click", _heard[0]);
+        Assert.Equal(control.PressedOffset, control.Content.AnchoredPosition);
     }
 
     [Fact]
@@ -244,6 +252,4 @@ public sealed class ListenerTests : IDisposable
         FakeInput.Click(button);
         _game.Play();
     }
-
-    private void Hear(Event e) => _heard.Add($"{e.type} {(e.data is object[] parts ? string.Join(' ', parts) : e.data)}");
 }

@@ -1,5 +1,5 @@
-using Orveline.Engine;
 using Orveline.Engine.UI;
+using Orveline.Testing;
 
 namespace Orveline.Client.Tests.UI;
 

@@ -15,7 +15,7 @@ public class SoundPlayerTests
         using var game = new HeadlessGame();
         ClientGame.WriteConfig();
         var played = new List<uint>();
-        Facade.instance.addEventListener("playSound", e => played.Add((uint)e.data!), 0);
+        Facade.instance.listen(SoundEvent.PLAY_SOUND, played.Add);
 
         var node = new SceneObject("panel");
         node.Add(new SoundPlayer { ids = [3], soundPlayAction = action, closeSoundId = 9 });
@@ -32,7 +32,7 @@ public class SoundPlayerTests
         using var game = new HeadlessGame();
         ClientGame.WriteConfig();
         var played = 0;
-        Facade.instance.addEventListener("playSound", _ => played++, 0);
+        Facade.instance.listen(SoundEvent.PLAY_SOUND, _ => played++);
         var player = new SceneObject("panel").Add(new SoundPlayer { ids = [3], soundPlayAction = SoundPlayAction.NONE, delayTime = 500 });
 
         player.onSoundPlay();
@@ -50,8 +50,8 @@ public class SoundPlayerTests
     {
         using var game = new HeadlessGame();
         ClientGame.WriteConfig();
-        var played = new List<object?>();
-        Facade.instance.addEventListener("playSound", e => played.Add(e.data), 0);
+        var played = new List<uint>();
+        Facade.instance.listen(SoundEvent.PLAY_SOUND, played.Add);
         new SceneObject("panel").Add(new SoundDelay
         {
             audios = [new() { audioId = 1, delay = 0.5f }, new() { audioId = 2, delay = 0.25f }, new() { audioId = 3, delay = 0.5f }],

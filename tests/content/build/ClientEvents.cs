@@ -8,7 +8,7 @@ namespace Orveline.Content.Tests.Build;
 /// <summary>Which events the program listens to and which it tells, from its source. Each name comes with a place.</summary>
 internal sealed partial class ClientEvents
 {
-    private static readonly string[] _listening = ["listen", "take", "add", "answer", "addEventListener", ""];
+    private static readonly string[] _listening = ["listen", "add", "answer", "intercept", "addEventListener", ""];
 
     private readonly Dictionary<string, string> _names = FindNames();
 

@@ -23,10 +23,10 @@ public sealed class MatchContentTests : IDisposable
     public void AMatchFindsAllThatItLoads()
     {
         var wanted = new List<string>();
-        GameFacade.instance.addEventListener(LoadEventType.LOAD_ASSETS_BY_ID, e => wanted.AddRange((string[])((IDictionary<string, object?>)e.data!)["resourceIds"]!), 1);
+        GameFacade.instance.listen(LoadEventType.LOAD_ASSETS_BY_ID, request => wanted.AddRange(request.names), priority: 1);
 
-        GameFacade.instance.dispatchEventWith(SceneEventType.LOAD_FIGHT_SCENE, (int)LoadPanelType.NONE);
-        GameFacade.instance.dispatchEventWith(FightEventType.NOTICE_CS_USER_DATA_CHANGE, (int)LoadPanelType.NONE);
+        GameFacade.instance.dispatch(SceneEventType.LOAD_FIGHT_SCENE, LoadPanelType.NONE);
+        GameFacade.instance.dispatch(FightEventType.NOTICE_CS_USER_DATA_CHANGE, LoadPanelType.NONE);
         var match = GameFacade.instance.retrieve<CopyMediator>();
         _game.WaitUntil(() => match.initSelfScene != null);
 

@@ -15,7 +15,6 @@ public sealed class ScriptTests : IDisposable
     /// </summary>
     private static readonly Dictionary<string, string> _unjoined = new()
     {
-        ["a fault: nobody shows that the server has sold a hero"] = "systemSellRoleShowEffect",
         ["steps and help that our guided match doesn't have"] =
             "guideCSBattleTreasureBoxPickup guideCSBattleActionSellRole displayGridEffect updateGuidePanel guideDragRoleUpResult "
             + "guideUpgradeRoleResult guideNotifyWaitRoleChangeGrideIndex guideSCBattleActionDownRole guideSCBattleActionSwapPlace "
@@ -27,13 +26,13 @@ public sealed class ScriptTests : IDisposable
         ["what our rules don't have: technologies, heroes raised by hand, watching on after the match"] =
             "technologyFlyByRole autoLevelUpReqError lua2CsBattleFetterListChanged enterResultWaitingScene",
         ["the server picks up by itself what lies on a board"] = "dropsChanged",
-        ["lists, fields and buttons that none of our panels has"] = "optionChosen textWritten csOpenPanelById mainPanelButtonClick",
+        ["lists, fields and buttons that none of our panels has"] = "optionChosen textWritten csOpenPanelById",
         ["services and stores that aren't here"] =
             "requestServerGroup requestServerGroupResult onlySdkLogin sdkLogout quickSdkLogout settingClickExitLogin requestAuthentication "
             + "requestAuthenticationResult rerequestUploadStatistics onUserEarnReward checkSubpackDown",
         ["ways to steer the program that our scripts have no use for"] =
             "recoveryAllBlood openOrCloseRay playAnimeSound stopAnimeSound stopSoundById stopSoundByType stopAllCurrentSound gameMuteOn "
-            + "gameMuteOff gmDisconnect gmReconnect loadAssetsByPath",
+            + "gameMuteOff gmDisconnect gmReconnect",
     };
 
     private readonly HeadlessGame _game = BuiltContent.StartGame();
@@ -104,8 +103,9 @@ public sealed class ScriptTests : IDisposable
         var (textWords, folders, modules) = (WordsOf(texts, '_'), WordsOf(resources, '/'), WordsOf(routes, '/'));
         Assert.True(textWords.Contains("match") && folders.Contains("pictures") && modules.Contains("Fight"));
 
-        // Nodes are found by their paths.
-        AssertNone(ScriptSource.All.SelectMany(script => script.Texts).Where(text => !text.EndsOther && text.Text != "" && !text.Callee.EndsWith(":Child"))
+        // Nodes are found by their paths, and sounds have names of their own.
+        AssertNone(ScriptSource.All.SelectMany(script => script.Texts)
+            .Where(text => !text.EndsOther && text.Text != "" && !text.Callee.EndsWith(":Child") && text.Callee != "Sound.play")
             .Where(text => text.Callee == "Texts.of" || textWords.Contains(text.Text.Split('_')[0]) && text.Text.Contains('_') ? IsUnknown(text, texts)
                 : folders.Contains(text.Text.Split('/')[0]) && text.Text.Contains('/') ? IsUnknown(text, resources)
                 : modules.Contains(text.Text.Split('/')[0]) && text.Text.Contains('/') && IsUnknown(text, routes))
@@ -119,15 +119,15 @@ public sealed class ScriptTests : IDisposable
             && !(text.Callee == "" && names.Any(name => name.EndsWith("_" + text.Text)));
     }
 
-    /// <summary>They are the only numbers of seven digits.</summary>
     [Fact]
     public void EverySoundExists()
     {
-        var sounds = KeysOf("SoundConf");
-        var played = ScriptSource.All.SelectMany(script => Regex.Matches(script.Code, @"\b\d{7}\b").Select(id => (id.Value, Place: script.PlaceOf(id.Index)))).ToList();
+        var sounds = CsCallLua.getConfData("SoundConf")!.Select(row => ((LuaTable)row.Value!)["name"]).OfType<string>().ToHashSet();
+        var played = ScriptSource.All.SelectMany(script => Regex.Matches(script.Text, @"Sound\.play\((?<choice>[^""()]*""(?<name>\w+)"")+").SelectMany(call =>
+            call.Groups["name"].Captures.Select(name => (name.Value, Place: script.PlaceOf(name.Index))))).ToList();
 
-        Assert.NotEmpty(played);
-        AssertNone(played.Where(sound => !sounds.Contains(sound.Value)).Select(sound => $"{sound.Place}: there is no sound {sound.Value}"));
+        Assert.Contains(played, sound => sound.Value == "tick");
+        AssertNone(played.Where(sound => !sounds.Contains(sound.Value)).Select(sound => $"{sound.Place}: there is no sound \"{sound.Value}\""));
     }
 
     private static void AssertNone(IEnumerable<string> faults) => Assert.True(!faults.Any(), string.Join('\n', faults));

@@ -2,6 +2,7 @@ using System.IO.Compression;
 using System.Numerics;
 using System.Text;
 using Orveline.Client;
+using Orveline.Client.Framework;
 using Orveline.Engine;
 using Orveline.Testing;
 
@@ -38,7 +39,7 @@ public sealed class ScriptedHeroTests
                 Assert.InRange(picture.Pixels.Chunk(4).Count(pixel => pixel[0] + pixel[1] + pixel[2] > 60), 200, 3000);
 
                 SceneObject.Find("Hero")!.DestroyNow();
-                GameFacade.instance.dispatchEventWith("restartGame");
+                GameFacade.instance.dispatch(CoreEventType.RESTART_GAME);
             }
         }
         finally

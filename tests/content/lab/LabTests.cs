@@ -1,4 +1,5 @@
 using Orveline.Game.Lab;
+using Orveline.Testing;
 
 namespace Orveline.Content.Tests.Lab;
 
@@ -14,7 +15,7 @@ public sealed class LabTests
         using var lab = new LabGame(name);
         lab.Play(60);
 
-        Engine.FakeInput.Click(Engine.SceneObject.Find("canvas/frame/right")!);
+        FakeInput.Click(Engine.SceneObject.Find("canvas/frame/right")!);
         lab.Play(3);
 
         var next = (TestScenes.Names.ToList().IndexOf(name) + 1) % TestScenes.Names.Count;

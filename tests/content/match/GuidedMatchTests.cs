@@ -99,7 +99,7 @@ public sealed class GuidedMatchTests
             local hero = { roleId = 201, configID = 10002, ownerUserID = "900000001", gridIndex = 12, maxHp = 300, hp = 300, maxMp = 100, mp = 0, atk = 0,
                 def = 0, level = 1, atkNum = 1, atkDemageType = 1, atkDemage = 20, skillDemageType = 1, skillDemage = 40, hitTime = "",
                 techSkillDmg = 0, isActiveTech = 0 }
-            GuideServer.enter(GuideServer.MEET, 3, 1)
+            GuideServer.enter(Stage.MEET, 3, 1)
             LuaCallCS.dispatchEventToCs("guideSCInitFightScene", { sceneInfos = {
                 { sceneId = 1, roundNum = 1, uIdUp = "900000001", uIdDown = User.info.uid, roleDataList = { hero } } } })
             """;
@@ -166,11 +166,11 @@ public sealed class GuidedMatchTests
         Assert.Equal(cell, LuaCallCS.onLuaGetRole(101)!.position);
 
         var health = new List<int>();
-        Facade.instance.addEventListener(ClientEvent.SC_ROLE_HURT, e => health.Add(((RobotWound)e.data!).hp), 0);
+        Facade.instance.listen(ClientEvent.SC_ROLE_HURT, wound => health.Add(wound.hp));
         match.Run("GuideServer.meet(1, 36)");
         yield return Step.Meeting;
         match.Play(seconds: 3);
-        match.Run("GuideServer.enter(GuideServer.FIGHT, 30, 1)");
+        match.Run("GuideServer.enter(Stage.FIGHT, 30, 1)");
         match.PlayUntil(() => health.Count > 2);
         yield return Step.Fighting;
         match.PlayUntil(() => Heard(match, "guideCSBattleRoundResult"));
@@ -180,7 +180,7 @@ public sealed class GuidedMatchTests
         match.Run("GuideServer.strike(90, 10)");
         yield return Step.Won;
         match.Play(seconds: 3);
-        match.Run("GuideServer.endFight() GuideServer.enter(GuideServer.OVER, 3, 1)");
+        match.Run("GuideServer.endFight() GuideServer.enter(Stage.FIGHT_END, 3, 1)");
         Assert.Equal(90u, LuaCallCS.GetFightUserDataByUId(Rival)!.hp);
 
         match.Run("GuideServer.dropSword() Equipment.pickUp(Equipment.drops[9001])");
@@ -189,7 +189,7 @@ public sealed class GuidedMatchTests
         match.Run("GuideServer.pickUpSword()");
         Assert.Equal(9001, match.Ask<int>("heard.equipmentPickedUp"));
 
-        match.Run("GuideServer.enter(GuideServer.PREPARE, 30, 2) GuideServer.bring(102, 1) GuideServer.bring(103, 2)");
+        match.Run("GuideServer.enter(Stage.PREPARE, 30, 2) GuideServer.bring(102, 1) GuideServer.bring(103, 2)");
         match.Play(seconds: 1);
         match.Run("GuideServer.join()");
         yield return Step.Rising;
@@ -200,7 +200,7 @@ public sealed class GuidedMatchTests
         match.Run("heard.guideCSBattleRoundResult = nil");
         match.Run("GuideServer.meet(2, 36)");
         match.Play(seconds: 3);
-        match.Run("GuideServer.enter(GuideServer.FIGHT, 30, 2)");
+        match.Run("GuideServer.enter(Stage.FIGHT, 30, 2)");
         match.Play(seconds: 4);
         yield return Step.FightingAgain;
         match.PlayUntil(() => Heard(match, "guideCSBattleRoundResult"));
@@ -211,7 +211,7 @@ public sealed class GuidedMatchTests
     private static void Enter(PlayedMatch match)
     {
         match.PlayUntil(() => Heard(match, "loadCopySceneComplete"));
-        match.Run("GuideServer.begin() GuideServer.enter(GuideServer.PREPARE, 60, 1)");
+        match.Run("GuideServer.begin() GuideServer.enter(Stage.PREPARE, 60, 1)");
     }
 
     private static bool Heard(PlayedMatch match, string type) => match.Ask<bool>($"heard.{type} ~= nil");

@@ -1,6 +1,7 @@
 using Orveline.Client;
 using Orveline.Engine;
 using Orveline.Engine.UI;
+using Orveline.Testing;
 using static Orveline.Content.Tests.UI.PlayedGame;
 
 namespace Orveline.Content.Tests.Match;
@@ -10,6 +11,7 @@ public sealed class HandTests : IDisposable
 {
     private const string Card = Panels + "HeroCard(Clone)/window";
     private const string No = Tips + "SurrenderPanel(Clone)/window/no";
+    private const string Settings = Tips + "SettingsPanel(Clone)";
     private const int FirstCell = BoardCells.firstOwn + 10;
     private const float Near = 0.01f;
 
@@ -57,17 +59,54 @@ public sealed class HandTests : IDisposable
     }
 
     [Fact]
+    public void WhoLeavesTheBoardSitsWhereItIsSetDown()
+    {
+        const int place = BoardCells.firstOnBench + 6;
+        var (hero, _) = BuyTwo();
+        PutByClicks(hero, FirstCell);
+
+        _match.Drag(hero.serverId, place);
+        _match.Play(seconds: 1);
+        Assert.Equal((true, place), (hero.inWait, hero.initGridIndex));
+        Assert.InRange(PlayedMatch.DistanceToCell(hero.serverId, place), 0, Near);
+    }
+
+    /// <summary>Only an empty hand opens the settings.</summary>
+    [Fact]
+    public void EscapeFirstPutsDownWhatIsInTheHand()
+    {
+        var (hero, _) = BuyTwo();
+        var home = hero.initGridIndex;
+
+        _match.Carry(hero.serverId, FirstCell);
+        PressEscape();
+        FakeInput.Release(PlayedMatch.Seen(hero.serverId));
+        _match.Click(hero.serverId);
+        PressEscape();
+        _match.ClickCell(FirstCell);
+        _match.Play(seconds: 1);
+        Assert.Null(Find(Settings));
+        Assert.Equal(home, hero.initGridIndex);
+        Assert.InRange(PlayedMatch.DistanceToCell(hero.serverId, home), 0, Near);
+
+        PressEscape();
+        Assert.NotNull(Find(Settings));
+    }
+
+    [Fact]
     public void TheBenchIsKeptInOrder()
     {
         var (first, _) = BuyTwo();
         _match.Run("Settings.set('sortsBench', true)");
         _match.Drag(first.serverId, BoardCells.firstOnBench + 7);
         _match.PlayUntil(() => first.initGridIndex != BoardCells.firstOnBench + 7);
-        _match.Play(seconds: 1);
 
-        var bench = _match.MyBoard.getWaitRoleDatas().OrderBy(role => role.initGridIndex).ToList();
-        Assert.Equal(Enumerable.Range(BoardCells.firstOnBench, bench.Count), bench.Select(role => role.initGridIndex));
-        Assert.Equal(bench.OrderByDescending(role => role.quality).ThenBy(role => role.configId), bench);
+        _match.PlayUntil(() =>
+        {
+            var bench = _match.MyBoard.getWaitRoleDatas().OrderBy(role => role.initGridIndex).ToList();
+            return bench.Select(role => role.initGridIndex).SequenceEqual(Enumerable.Range(BoardCells.firstOnBench, bench.Count))
+                && bench.SequenceEqual(bench.OrderByDescending(role => role.quality).ThenBy(role => role.configId));
+        });
     }
 
     /// <summary>The window has gone before the board hears of the press.</summary>
@@ -116,6 +155,12 @@ public sealed class HandTests : IDisposable
         _match.Play(seconds: 3);
         var mine = _match.MyBoard.getWaitRoleDatas();
         return (mine[0], mine[1]);
+    }
+
+    private void PressEscape()
+    {
+        FakeInput.Press(Key.Escape);
+        _match.Play(seconds: 1);
     }
 
     private void PutByClicks(RoleData hero, int cell)

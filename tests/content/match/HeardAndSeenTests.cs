@@ -1,10 +1,10 @@
-using System.Globalization;
 using System.Numerics;
 using Orveline.Client;
 using Orveline.Client.Framework;
 using Orveline.Engine;
 using Orveline.Engine.UI;
 using Orveline.Server.Matches;
+using Orveline.Testing;
 using static Orveline.Content.Tests.UI.PlayedGame;
 
 namespace Orveline.Content.Tests.Match;
@@ -22,12 +22,21 @@ public sealed class HeardAndSeenTests : IDisposable
     public HeardAndSeenTests()
     {
         var events = GameFacade.instance;
-        events.addEventListener(SoundEvent.PLAY_SOUND, onSound, 0);
-        events.addEventListener(RoleEventType.ON_ROLE_DRAG_TRANSFORM, onTaken, 0);
-        events.addEventListener(RoleEventType.ON_ROLE_DRAG_END_TRANSFORM, onLetGo, 0);
+        events.listen(SoundEvent.PLAY_SOUND, onSound);
+        events.listen(RoleEventType.ON_ROLE_DRAG_TRANSFORM, _ => _carried++);
+        events.listen(RoleEventType.ON_ROLE_DRAG_END_TRANSFORM, _ => _carried--);
     }
 
     public void Dispose() => _match.Dispose();
+
+    [Fact]
+    public void EachPlayerWhoComesToTheTableIsHeard()
+    {
+        _match.Seek();
+        _match.PlayUntil(() => _match.Stage == ERoundStage.FIGHTREADYSTAGE);
+
+        Assert.Equal(8, _heard.Count(sound => sound == Gained));
+    }
 
     [Fact]
     public void BuyingTakingSellingAndRefusalsAreHeard()
@@ -58,7 +67,7 @@ public sealed class HeardAndSeenTests : IDisposable
         Assert.Equal(1, _carried);
 
         if (end == "the hero is sold") _match.Run($"Store.sell({hero})");
-        else if (end == "nothing can be touched") GameFacade.instance.dispatchEventWith(FightEvent.OPEN_OR_CLOSE_RAY, false);
+        else if (end == "nothing can be touched") GameFacade.instance.dispatch(FightEvent.OPEN_OR_CLOSE_RAY, false);
         else _match.PlayToNextStage();
         _match.Play(seconds: 1);
 
@@ -143,15 +152,11 @@ public sealed class HeardAndSeenTests : IDisposable
         return true;
     }
 
-    private void onSound(Event e)
+    private void onSound(uint id)
     {
-        var row = (LuaTable?)CsCallLua.getConfData("SoundConf")![Convert.ToInt64(e.data, CultureInfo.InvariantCulture)];
+        var row = (LuaTable?)CsCallLua.getConfData("SoundConf")![(long)id];
         if (row != null) _heard.Add(SystemTools.toString(row, "audioName")["sound/".Length..]);
     }
-
-    private void onTaken(Event e) => _carried++;
-
-    private void onLetGo(Event e) => _carried--;
 
     private sealed class Nobody : IMind
     {

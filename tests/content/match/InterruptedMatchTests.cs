@@ -1,4 +1,3 @@
-using System.Globalization;
 using Orveline.Client;
 
 namespace Orveline.Content.Tests.Match;
@@ -13,25 +12,19 @@ namespace Orveline.Content.Tests.Match;
 /// </summary>
 public sealed class InterruptedMatchTests
 {
-    private const int UsualSeed = 1;
-
     // With the first bid round.
     private const int Rounds = 4;
 
     // Fights are often over after this.
     private const float FightSeconds = 14;
 
-    private static readonly int _wholeMatches = Read("ORVELINE_WHOLE_MATCHES") ?? 0;
+    private static readonly int _wholeMatches = PlayedMatch.ReadSetting("ORVELINE_WHOLE_MATCHES") ?? 0;
 
     [Fact]
     public void WhoComesBackSeesWhatTheOthersSee()
     {
-        var seed = Read("ORVELINE_MATCH_SEED") ?? UsualSeed;
-        for (var number = 0; number < Math.Max(1, _wholeMatches); number++) Play(seed + number);
+        for (var number = 0; number < Math.Max(1, _wholeMatches); number++) Play(PlayedMatch.UsualSeed + number);
     }
-
-    private static int? Read(string variable) =>
-        int.TryParse(Environment.GetEnvironmentVariable(variable), CultureInfo.InvariantCulture, out var number) ? number : null;
 
     private static void Play(int seed)
     {

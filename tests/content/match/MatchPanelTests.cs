@@ -2,6 +2,7 @@ using System.Numerics;
 using Orveline.Client;
 using Orveline.Engine;
 using Orveline.Engine.UI;
+using Orveline.Testing;
 using static Orveline.Content.Tests.UI.PlayedGame;
 
 namespace Orveline.Content.Tests.Match;

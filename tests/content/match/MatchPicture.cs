@@ -1,5 +1,6 @@
 using System.Globalization;
 using Orveline.Client;
+using Orveline.Client.Framework;
 using Orveline.Engine;
 using Orveline.Engine.UI;
 
@@ -66,12 +67,7 @@ internal static class MatchPicture
         where avatar is { activeSelf: true }
         select $"avatar of {user.name} at {avatar.position.X:0} {avatar.position.Z:0}";
 
-    private static ChessPlayer? AvatarOf(string uid)
-    {
-        ChessPlayer? avatar = null;
-        GameFacade.instance.dispatchEventWith(FightEventType.GET_CHESS_PLAYER_BY_UID, uid, answer => avatar = answer as ChessPlayer);
-        return avatar;
-    }
+    private static ChessPlayer? AvatarOf(string uid) => GameFacade.instance.ask(FightEventType.GET_CHESS_PLAYER_BY_UID, uid) as ChessPlayer;
 
     private static IEnumerable<string> Panels(SceneObject node)
     {

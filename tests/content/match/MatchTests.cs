@@ -89,7 +89,8 @@ public sealed class MatchTests(ITestOutputHelper output)
     [Fact]
     public void RowanTellsHowAFullBenchBecomesFree()
     {
-        using var match = new PlayedMatch(output);
+        const int fullForAMomentBefore = 161461077;
+        using var match = new PlayedMatch(output, fullForAMomentBefore);
         match.Seek();
         while (!match.Ask<bool>("FirstHints.isWanted == true and FirstHints.data.text == 'first_full'"))
         {

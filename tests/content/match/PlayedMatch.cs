@@ -1,6 +1,8 @@
 using System.Diagnostics;
+using System.Globalization;
 using System.Numerics;
 using Orveline.Client;
+using Orveline.Client.Framework;
 using Orveline.Content.Tests.Build;
 using Orveline.Engine;
 using Orveline.Protocol;
@@ -28,19 +30,25 @@ internal sealed class PlayedMatch : IDisposable
 
     private static readonly TimeSpan _longestAnswer = TimeSpan.FromSeconds(0.1);
 
+    /// <summary>Chance plays the same each time, so that what fails can be looked at. ORVELINE_MATCH_SEED plays other matches.</summary>
+    public static readonly int UsualSeed = ReadSetting("ORVELINE_MATCH_SEED") ?? 1;
+
     private HeadlessGame _game = null!;
     private LuaFunction _load = null!;
     private bool _isServerGone;
 
     /// <param name="output">names the seed of each match, in the log of a failed test</param>
-    /// <param name="seed">plays a match again</param>
+    /// <param name="seed">plays a certain match</param>
     public PlayedMatch(ITestOutputHelper? output = null, int? seed = null)
     {
         Server = GameServer.Start(log: line => output?.WriteLine(line));
         Server.Schedule.Speed = 0;
-        if (seed is { } number) Server.NextSeed = number;
+        Server.NextSeed = seed ?? UsualSeed;
         StartClient();
     }
+
+    public static int? ReadSetting(string variable) =>
+        int.TryParse(Environment.GetEnvironmentVariable(variable), CultureInfo.InvariantCulture, out var number) ? number : null;
 
     private void StartClient()
     {
@@ -234,8 +242,8 @@ internal sealed class PlayedMatch : IDisposable
     private void ComeBack(Action begin)
     {
         var isBack = false;
-        void onBack(Orveline.Client.Framework.Event e) => isBack = true;
-        GameFacade.instance.addEventListener(FightEventType.BATTLE_RECONNECT_END, onBack, 0);
+        void onBack() => isBack = true;
+        GameFacade.instance.listen(FightEventType.BATTLE_RECONNECT_END, onBack);
         begin();
         WaitUntil(() => isBack);
 
@@ -243,11 +251,16 @@ internal sealed class PlayedMatch : IDisposable
         var isAnswered = false;
         ServerDelegate.instance.sendMessage(Ping, bytes: null, _ => isAnswered = true);
         WaitUntil(() => isAnswered);
-        GameFacade.instance.removeEventListener(FightEventType.BATTLE_RECONNECT_END, onBack);
+        GameFacade.instance.unlisten(FightEventType.BATTLE_RECONNECT_END, onBack);
     }
 
     /// <summary>The player's connection is lost, in the middle of whatever goes on.</summary>
-    public void Cut() => Server.Do(() => Player.Client!.Drop());
+    public void Cut()
+    {
+        WaitUntil(() => IsOnline);
+        Server.Do(() => Player.Client!.Drop());
+        WaitUntil(() => !IsOnline);
+    }
 
     /// <summary>A new server in the old one's place: it knows no match.</summary>
     public void RestartServer()

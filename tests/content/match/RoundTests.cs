@@ -3,6 +3,7 @@ using Orveline.Client;
 using Orveline.Engine;
 using Orveline.Engine.UI;
 using Orveline.Protocol;
+using Orveline.Testing;
 using Protobuf;
 using static Orveline.Content.Tests.Match.ToldMatch;
 using static Orveline.Content.Tests.UI.PlayedGame;
@@ -37,6 +38,9 @@ public sealed class RoundTests : IDisposable
         _match.Bring(_match.Me, hero, place);
         _match.Meet((_match.Me, Bert), (Clara, Dora));
         _match.Enter(ERoundStage.FIGHTINGSTAGE);
+        // Close to the fight, the bench isn't seen.
+        Client.Run("MatchPanel:shop()");
+        Client.Play(seconds: 1);
         var home = PlayedMatch.Seen(hero);
         FakeInput.Press(home);
         Client.Step();
@@ -48,6 +52,22 @@ public sealed class RoundTests : IDisposable
         Client.Play(seconds: 1);
 
         Assert.Equal(0, PlayedMatch.DistanceToCell(hero, place), 0.01f);
+    }
+
+    /// <summary>Close to a fight their heads would stick up at the lower edge.</summary>
+    [Fact]
+    public void WhoWaitsIsSeenAsAWholeOrNotAtAll()
+    {
+        const uint hero = 50;
+        _match.Bring(_match.Me, hero, BoardCells.firstOnBench);
+        _match.Meet((_match.Me, Bert), (Clara, Dora));
+        _match.Enter(ERoundStage.FIGHTINGSTAGE);
+        Client.Play(seconds: 1);
+        Assert.False(LuaCallCS.onLuaGetRole(hero)!.gameObject!.IsActive);
+
+        Client.Run("MatchPanel:shop()");
+        Client.Play(seconds: 1);
+        Assert.True(LuaCallCS.onLuaGetRole(hero)!.gameObject!.IsActive);
     }
 
     [Fact]
@@ -70,6 +90,26 @@ public sealed class RoundTests : IDisposable
 
     // ---- Whose board is seen, and who is on it ----
 
+    /// <summary>Also for who comes back in the moment between his last fight, against a copy, and the result.</summary>
+    [Fact]
+    public void WhoIsOutIsNobodysRival()
+    {
+        _match.KnockOut(Bert);
+        _match.KnockOut(_match.Me);
+
+        _match.Tell(MessageType.SC_ROUND_MATCH_INFO, new RoundMatchInfoNotify
+        {
+            RoundCombatList =
+            {
+                new RoundMatchInfoNotify.Types.RoundMatchCombat { HostUid = Clara, PlayerList = { Present(Clara), Present(Dora) } },
+                new RoundMatchInfoNotify.Types.RoundMatchCombat { HostUid = _match.Me, PlayerList = { Present(_match.Me), Present(Clara, isCopy: true) } },
+            },
+        });
+        _match.Enter(ERoundStage.FIGHTENDSTAGE);
+
+        Assert.Equal(Clara, Client.Ask<string>("(Match.rival())"));
+    }
+
     [Fact]
     public void HeroesChangePlacesJoinAndAreSold()
     {
@@ -91,6 +131,21 @@ public sealed class RoundTests : IDisposable
 
         _match.Tell(MessageType.SC_BATTLE_ACTION_SELL_ROLE, new BattleAction_SellRole_Res { ServerID = third });
         Assert.Equal([first], Client.Shown.Select(role => role.serverId));
+    }
+
+    /// <summary>The player hasn't done it: coins in its place tell what has become of the hero.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AHeroThatTheServerSellsTurnsIntoCoins(bool isByServer)
+    {
+        const uint coins = 10;
+        var hero = _match.HeroOf(_match.Me);
+
+        _match.Tell(MessageType.SC_BATTLE_ACTION_SELL_ROLE, new BattleAction_SellRole_Res { ServerID = hero, System = isByServer });
+
+        Assert.Empty(Client.Shown);
+        Assert.Equal(isByServer, EffectManager.instance.getUsingEffect(coins) != null);
     }
 
     /// <summary>Neither the guest's heroes nor the figure stay, nor does the music of the fight.</summary>

@@ -18,7 +18,7 @@ public sealed class TwentyHeroesTests
     public void TheyShowAllThatAFightHas()
     {
         using var match = Begin();
-        GameFacade.instance.addEventListener(FightEventType.ON_SERVER_CHANGED_BUFF, onBuff, 0);
+        GameFacade.instance.listen(FightEventType.ON_SERVER_CHANGED_BUFF, onBuff);
 
         match.Play(seconds: 1);
         Assert.Equal(20, match.Shown.Count());
@@ -117,5 +117,5 @@ public sealed class TwentyHeroesTests
     /// <summary>That rise from the board while every blow counts twice.</summary>
     private static int CountEmbers() => Scenes.Roots.Sum(root => root.Child("embers")?.Get<ParticleSystem>()!.Count ?? 0);
 
-    private void onBuff(Event e) => _conditions.UnionWith(((Wire.BattleBuff_ChangeRes.Types.UserBuffInfo)e.data!).ListBuffID.Where(id => id > 0));
+    private void onBuff(Wire.BattleBuff_ChangeRes.Types.UserBuffInfo change) => _conditions.UnionWith(change.ListBuffID.Where(id => id > 0));
 }

@@ -6,6 +6,7 @@ using Orveline.Engine.UI;
 using Orveline.Protocol;
 using Orveline.Server;
 using Orveline.Server.Tests;
+using Orveline.Testing;
 using Protobuf;
 using static Orveline.Content.Tests.UI.PlayedGame;
 
@@ -18,22 +19,20 @@ public sealed class LoginTests : IDisposable
     private const string FailedConnect = "connect to server fauilt";
 
     private readonly PlayedGame _game = new();
-    private readonly Dictionary<string, int> _events = [];
+    private readonly Dictionary<Signal, int> _events = [];
 
     public LoginTests()
     {
-        foreach (var type in new[] { "loginSuccessed", "reloginSuccessed", "serverDisconnect" })
+        foreach (var type in new[] { LoginEventType.LOGIN_SUCCESSED, LoginEventType.RELOGIN_SUCCESSED, NetWorkEvent.SERVER_DISCONNECT })
         {
             _events[type] = 0;
-            GameFacade.instance.addEventListener(type, Count, 0);
+            GameFacade.instance.listen(type, () => _events[type]++);
         }
     }
 
     private static bool IsBoxOpen => Find(Box) != null;
 
     public void Dispose() => _game.Dispose();
-
-    private void Count(Event e) => _events[e.type]++;
 
     /// <summary>An account that isn't kept on this machine is known to the statistics all the same.</summary>
     [Fact]
@@ -75,15 +74,15 @@ public sealed class LoginTests : IDisposable
 
         // Nobody is brought back who was refused.
         _game.StopServer();
-        _game.PlayUntil(() => _events["serverDisconnect"] == 1);
+        _game.PlayUntil(() => _events[NetWorkEvent.SERVER_DISCONNECT] == 1);
         Assert.False(IsBoxOpen);
 
         _game.ClickStart();
-        _game.PlayUntil(() => Shows("Reconnecting1", 1));
+        _game.PlayUntil(() => Shows("noAnswerYet", 1));
         _game.RestartServer();
         _game.WaitForHall();
         Assert.False(IsBoxOpen);
-        Assert.Equal((1, 0), (_events["loginSuccessed"], _events["reloginSuccessed"]));
+        Assert.Equal((1, 0), (_events[LoginEventType.LOGIN_SUCCESSED], _events[LoginEventType.RELOGIN_SUCCESSED]));
     }
 
     [Fact]
@@ -99,6 +98,30 @@ public sealed class LoginTests : IDisposable
         _game.Play();
 
         Assert.Equal(("secret", false), (Find(password)!.Get<InputField>()!.Value, Find(password)!.Get<InputField>()!.IsPassword));
+    }
+
+    /// <summary>Whose name is another one has a password to write first.</summary>
+    [Fact]
+    public void EnterBringsWhoIsRememberedStraightIn()
+    {
+        const string panel = Panels + "LoginPanel(Clone)";
+        _game.Play(20);
+        _game.Click(panel + "/main/sheet/stay");
+        _game.LogIn();
+        GameFacade.instance.dispatchEventWith("restartGame");
+        _game.PlayUntil(() => Find(panel) != null && Find("Canvas/Loading/LoadingPanel") == null);
+        _game.Play(20);
+
+        FakeInput.Type("x");
+        FakeInput.Press(Key.Enter);
+        _game.Play();
+        Assert.Equal(Find(panel + "/main/sheet/password"), EventSystem.Selected);
+
+        var account = Find(panel + "/main/sheet/account")!.Get<InputField>()!;
+        account.Value = "anna";
+        account.Edit();
+        FakeInput.Press(Key.Enter);
+        _game.WaitForHall();
     }
 
     [Fact]
@@ -125,7 +148,7 @@ public sealed class LoginTests : IDisposable
         _game.Server.Faults.Plan(MessageType.CS_USER_LOGIN, Fault.Lost);
 
         _game.ClickStart();
-        _game.PlayUntil(() => Shows("Reconnecting1", 1));
+        _game.PlayUntil(() => Shows("noAnswerYet", 1));
 
         _game.WaitForHall();
         Assert.False(IsBoxOpen);
@@ -141,10 +164,10 @@ public sealed class LoginTests : IDisposable
         {
             _game.OnServer(player => player.Client!.Drop());
             _game.PlayUntil(() => Shows("Reconnecting1", 1));
-            _game.PlayUntil(() => _events["reloginSuccessed"] == round && Shows("duanxianchonglian10"));
+            _game.PlayUntil(() => _events[LoginEventType.RELOGIN_SUCCESSED] == round && Shows("duanxianchonglian10"));
 
             Assert.False(IsBoxOpen);
-            Assert.Equal(1, _events["loginSuccessed"]);
+            Assert.Equal(1, _events[LoginEventType.LOGIN_SUCCESSED]);
             Assert.True(LuaCallCS.IsReconnect());
         }
     }
@@ -159,11 +182,11 @@ public sealed class LoginTests : IDisposable
 
         _game.PlayUntil(() => Shows("duanxianchonglian3"));
         _game.Play(frames: 600);
-        Assert.Equal(5, _events["serverDisconnect"]);
+        Assert.Equal(5, _events[NetWorkEvent.SERVER_DISCONNECT]);
 
         _game.RestartServer();
         _game.Click(Box + "/box/buttons/yes");
-        _game.PlayUntil(() => _events["reloginSuccessed"] == 1);
+        _game.PlayUntil(() => _events[LoginEventType.RELOGIN_SUCCESSED] == 1);
     }
 
     [Fact]
@@ -174,7 +197,7 @@ public sealed class LoginTests : IDisposable
         _game.OnServer(player => player.Client!.Drop());
         _game.PlayUntil(() => IsBoxOpen);
 
-        GameFacade.instance.dispatchEventWith("loadLoginScene", null, toLua: true);
+        GameFacade.instance.dispatch(LoginEventType.LOAD_LOGIN_SCENE, toLua: true);
         _game.Play(frames: 150);
 
         Assert.Equal(ServerDelegate.ConnectState.CLOSE, ServerDelegate.instance.GetConnectState);
@@ -202,7 +225,7 @@ public sealed class LoginTests : IDisposable
         _game.LogIn();
 
         _game.OnServer(player => player.KickOut(TickoutType.TickOut));
-        _game.PlayUntil(() => _events["reloginSuccessed"] == 1);
+        _game.PlayUntil(() => _events[LoginEventType.RELOGIN_SUCCESSED] == 1);
 
         Assert.False(IsBoxOpen);
     }

@@ -1,10 +1,12 @@
 using Google.Protobuf;
 using Orveline.Client;
+using Orveline.Client.Framework;
 using Orveline.Engine;
 using Orveline.Engine.UI;
 using Orveline.Protocol;
 using Orveline.Server;
 using Orveline.Server.Tests;
+using Orveline.Testing;
 using Protobuf;
 using static Orveline.Content.Tests.UI.PlayedGame;
 
@@ -31,7 +33,7 @@ public sealed class PanelTests : IDisposable
         {
             _game.LogIn();
             var host = GameCommon.instance.luaMgr;
-            GameFacade.instance.dispatchEventWith("restartGame");
+            GameFacade.instance.dispatch(CoreEventType.RESTART_GAME);
             _game.PlayUntil(() => GameCommon.instance.luaMgr is { } now && now != host && Find(Panels + "LoginPanel(Clone)") != null);
         }
     }
@@ -192,7 +194,7 @@ public sealed class PanelTests : IDisposable
 
         static List<int> Paces(params int[] counted) => [.. counted.Select(frames =>
         {
-            GameFacade.instance.dispatchEventWith("boardFPS", $"{frames}", toLua: true);
+            GameFacade.instance.dispatch(SystemEventType.BOARD_FPS, $"{frames}", toLua: true);
             return Engine.Window.FrameRate;
         })];
     }

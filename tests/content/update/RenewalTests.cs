@@ -2,6 +2,7 @@ using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json.Nodes;
 using Orveline.Client;
+using Orveline.Client.Framework;
 using Orveline.Content.Build;
 using Orveline.Content.Tests.Build;
 using Orveline.Engine;
@@ -310,7 +311,7 @@ public sealed class RenewalTests : IDisposable
         Assert.Equal([Package], Downloads);
         Assert.Equal(1, LuaCallCS.GetSubpackDownPropress("chessboard"));
         var isMissing = true;
-        GameFacade.instance.dispatchEventWith("checkSubpackDown", "chessboard", answer => isMissing = (bool)answer!);
+        GameFacade.instance.ask(UpdaterEvent.CHECK_SUBPACK_DOWN, "chessboard", answer => isMissing = answer);
         Assert.False(isMissing);
         AssertIsWhole();
     }

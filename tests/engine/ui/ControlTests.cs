@@ -1,5 +1,6 @@
 using System.Numerics;
 using Orveline.Engine.UI;
+using Orveline.Testing;
 
 namespace Orveline.Engine.Tests.UI;
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Orveline.Engine.UI;
 
 namespace Orveline.Engine.Tests.UI;
@@ -79,7 +80,7 @@ public sealed class TextTests
         using var screen = new Screen();
         var text = screen.Add<Text>("text", 0, 0, 200, 20);
         text.Content = "ab";
-        text.Object.Add(new TwoColours { Top = Colour.Black, Bottom = Colour.Black });
+        text.Object.Add<Blackening>();
         text.Object.Add(new Outline { Colour = Colour.White });
         var seen = 0;
         text.GeometryBuilt += vertices => seen = vertices.Count;
@@ -133,5 +134,13 @@ public sealed class TextTests
         panel.Object.Child("b")!.Get<Text>()!.Content = "c";
         screen.Play();
         Assert.Equal(["a", "b", "b"], builds);
+    }
+
+    private sealed class Blackening : MeshEffect
+    {
+        public override void ModifyMesh(List<UiVertex> vertices)
+        {
+            foreach (ref var vertex in CollectionsMarshal.AsSpan(vertices)) vertex.Colour = Colour.Black;
+        }
     }
 }

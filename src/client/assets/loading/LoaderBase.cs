@@ -68,7 +68,7 @@ public class LoaderBase : Component
     public virtual void stop()
     {
         updateState(StateType.STOP);
-        Facade.instance.removeEventListener(CoreEventType.ENERT_FRAME, update);
+        Facade.instance.unlisten(CoreEventType.ENERT_FRAME, update);
     }
 
     /// <summary>Goes on after <see cref="stop"/>.</summary>
@@ -106,14 +106,14 @@ public class LoaderBase : Component
     }
 
     /// <summary>Listens to the queue itself, as for "loadComplete".</summary>
-    public virtual void addEventListener(string type, EventCallBack callBack)
+    public virtual void addEventListener(Signal type, Action callBack)
     {
-        _eventBus.addEventListener(type, callBack, 0);
+        _eventBus.listen(type, callBack);
     }
 
-    public virtual void removeEventListener(string type, EventCallBack callBack)
+    public virtual void removeEventListener(Signal type, Action callBack)
     {
-        _eventBus.removeEventListener(type, callBack);
+        _eventBus.unlisten(type, callBack);
     }
 
     /// <summary>Called by the loader when a load has come to its end, with or without its asset.</summary>
@@ -130,7 +130,7 @@ public class LoaderBase : Component
     }
 
     /// <summary>Each frame while the queue runs.</summary>
-    protected void update(Event e)
+    protected void update()
     {
         var begin = Stopwatch.GetTimestamp();
         do
@@ -142,7 +142,7 @@ public class LoaderBase : Component
 
         if (_totalLoadCount == 0) return;
         progress = _currentLoadCount / _totalLoadCount;
-        Facade.instance.dispatchEventWith(LoadEventType.LOAD_PROGRESS, progress, toLua: true);
+        Facade.instance.dispatch(LoadEventType.LOAD_PROGRESS, progress, toLua: true);
         showProgress();
     }
 
@@ -208,7 +208,7 @@ public class LoaderBase : Component
     {
         stop();
         updateState(StateType.ALL_FINISH);
-        _eventBus.dispatchEventWith(LoadEventType.LOAD_COMPLETE);
+        _eventBus.dispatch(LoadEventType.LOAD_COMPLETE);
     }
 
     protected virtual void updateState(StateType state)
@@ -221,7 +221,7 @@ public class LoaderBase : Component
 
     private void listen()
     {
-        Facade.instance.addEventListener(CoreEventType.ENERT_FRAME, update, 0);
+        Facade.instance.listen(CoreEventType.ENERT_FRAME, update);
     }
 
     private void startUp()

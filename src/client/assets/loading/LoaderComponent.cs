@@ -42,16 +42,16 @@ public sealed class LoaderComponent
     {
         _loaderNoPanel?.addEventListener(LoadEventType.LOAD_COMPLETE, onLoadFinished);
         _loadingPanel?.addEventListener(LoadEventType.LOAD_COMPLETE, onLoadFinished);
-        GameFacade.instance.addEventListener(LoadEventType.LOAD_ASSETS_BY_ID, onLoadAssetsById, 0);
-        GameFacade.instance.addEventListener(LoadEventType.UNLOAD_ASSETS_BY_ID, onUnloadAssetsById, 0);
+        GameFacade.instance.listen(LoadEventType.LOAD_ASSETS_BY_ID, onLoadAssetsById);
+        GameFacade.instance.listen(LoadEventType.UNLOAD_ASSETS_BY_ID, onUnloadAssetsById);
     }
 
     public void removeEvnets()
     {
         _loaderNoPanel?.removeEventListener(LoadEventType.LOAD_COMPLETE, onLoadFinished);
         _loadingPanel?.removeEventListener(LoadEventType.LOAD_COMPLETE, onLoadFinished);
-        GameFacade.instance.removeEventListener(LoadEventType.LOAD_ASSETS_BY_ID, onLoadAssetsById);
-        GameFacade.instance.removeEventListener(LoadEventType.UNLOAD_ASSETS_BY_ID, onUnloadAssetsById);
+        GameFacade.instance.unlisten(LoadEventType.LOAD_ASSETS_BY_ID, onLoadAssetsById);
+        GameFacade.instance.unlisten(LoadEventType.UNLOAD_ASSETS_BY_ID, onUnloadAssetsById);
     }
 
     /// <summary>Drops what the full-screen panel loads; the other loader keeps its queue.</summary>
@@ -70,7 +70,7 @@ public sealed class LoaderComponent
         currentLoader = null;
     }
 
-    public void onExitScene(Event e)
+    public void onExitScene()
     {
         clear();
     }
@@ -82,28 +82,13 @@ public sealed class LoaderComponent
         _loadingPanel = null;
     }
 
-    private void onLoadAssetsById(Event e)
+    private void onLoadAssetsById(AssetRequest request)
     {
-        var request = (IDictionary<string, object?>)e.data!;
-        var ids = (string[])request["resourceIds"]!;
-        var callBack = request["callBack"];
-        var luaThis = request.TryGetValue("luaThis", out var self) ? self : null;
-        var priority = Convert.ToInt32(request["priority"]);
-        if (ids.Length == 0) return;
+        if (request.names.Length == 0) return;
 
         // All paths first: a request is queued whole or not at all.
-        var loadInfos = ids.Select(id => new LoaderBase.LoadInfo(id, getPath(id))).ToArray();
-        onLoadAssets((LoadPanelType)Convert.ToInt32(request["loadPanelType"]), loadInfos, callBack, luaThis, priority);
-    }
-
-    private static string getPath(string id)
-    {
-        return CsCallLua.getResourcePath(id) ?? throw new ArgumentException($"找不到资源路径,资源id:{id}");
-    }
-
-    private void onLoadAssets(LoadPanelType panelType, LoaderBase.LoadInfo[] loadInfos, object? callBack, object? luaThis, int priority)
-    {
-        LoaderBase? loader = panelType switch
+        var loadInfos = request.names.Select(id => new LoaderBase.LoadInfo(id, getPath(id))).ToArray();
+        LoaderBase? loader = request.loadPanelType switch
         {
             LoadPanelType.FULL_SCENE_PANEL => _loadingPanel,
             LoadPanelType.NONE => _loaderNoPanel,
@@ -111,8 +96,13 @@ public sealed class LoaderComponent
         };
         if (loader == null) return;
 
-        loader.load(loadInfos, callBack, luaThis, priority);
+        loader.load(loadInfos, request.callBack, request.luaThis, request.priority);
         startLoad();
+    }
+
+    private static string getPath(string id)
+    {
+        return CsCallLua.getResourcePath(id) ?? throw new ArgumentException($"找不到资源路径,资源id:{id}");
     }
 
     private void startLoad()
@@ -134,17 +124,16 @@ public sealed class LoaderComponent
         currentLoader?.start();
     }
 
-    private void onLoadFinished(Event e)
+    private void onLoadFinished()
     {
         currentLoader?.unloadTemAb();
         isLoading = false;
         startLoad();
     }
 
-    private static void onUnloadAssetsById(Event e)
+    private static void onUnloadAssetsById(string[] ids)
     {
-        var request = (IDictionary<string, object?>)e.data!;
-        foreach (var id in (string[])request["resourceIds"]!)
+        foreach (var id in ids)
         {
             if (AssetsManager.instance.getAssetsById(id) is { } asset) Assets.Unload(asset);
         }

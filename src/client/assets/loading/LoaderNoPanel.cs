@@ -7,7 +7,7 @@ public sealed class LoaderNoPanel : LoaderBase
 {
     protected override void showProgress()
     {
-        Facade.instance.dispatchEventWith(LoadEventType.UPDATE_LOADING_PROGRESS, (uint)percentOf(progress));
+        Facade.instance.dispatch(LoadEventType.UPDATE_LOADING_PROGRESS, (uint)percentOf(progress));
     }
 
     protected override void loadAllFinished()

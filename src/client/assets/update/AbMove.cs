@@ -25,7 +25,7 @@ public sealed class AbMove
     private LoaderFullPanel _loaderFullPanel = null!;
     private bool isMoveComplete;
 
-    public AbMove() => GameFacade.instance.addEventListener(UpdaterEvent.MOVE_AB, checkMoveAb, 0);
+    public AbMove() => GameFacade.instance.listen(UpdaterEvent.MOVE_AB, checkMoveAb);
 
     /// <summary>A size in whole units, rounded down.</summary>
     public static string convertUnit(long bytes) => bytes switch
@@ -49,7 +49,7 @@ public sealed class AbMove
         File.Delete(VersionData.localPath);
     }
 
-    private void checkMoveAb(Event e)
+    private void checkMoveAb()
     {
         _loaderFullPanel = HotUpdateLaunch.instance!.openLoaderFullPanel();
         _loaderFullPanel.setStepText(AssetsUpdateLanguage.regeng5 ?? "");
@@ -129,7 +129,7 @@ public sealed class AbMove
         init();
     }
 
-    private void init() => GameFacade.instance.dispatchEventWith(UpdaterEvent.MOVE_AB_DONE, isMoveComplete);
+    private void init() => GameFacade.instance.dispatch(UpdaterEvent.MOVE_AB_DONE, isMoveComplete);
 
     /// <summary>Copies one packaged file to its place. The list comes last, and says that all others are there.</summary>
     internal static bool tryCopy(string name) => tryCopy(name, out _);

@@ -79,13 +79,13 @@ internal sealed class AppInstaller
         _view.show(size);
         var file = new UpdateFileInfo(FullApp, HttpDownLoader.NoDigest, (uint)size);
         _assetsDownLoaderManager = new AssetsDownLoadManager([file], address, FrameworkCommon.targetPath + "/fullapk");
-        GameFacade.instance.addEventListener(UpdaterEvent.DOWNLOAD_COMPLETE, onComplete, 0);
+        GameFacade.instance.listen(UpdaterEvent.DOWNLOAD_COMPLETE, onComplete);
         _assetsDownLoaderManager.startDownLoad();
     }
 
-    private void onComplete(Event e)
+    private void onComplete()
     {
-        GameFacade.instance.removeEventListener(UpdaterEvent.DOWNLOAD_COMPLETE, onComplete);
+        GameFacade.instance.unlisten(UpdaterEvent.DOWNLOAD_COMPLETE, onComplete);
         _assetsDownLoaderManager!.clear();
         _view.hide();
         hand($"{FrameworkCommon.targetPath}/fullapk{FullApp}");

@@ -44,7 +44,7 @@ public sealed class AssetsDownLoadManager
     public AssetsDownLoadManager(IEnumerable<UpdateFileInfo> files, string url, string savePath, string subpack)
         : this([], url, savePath) => AddDownLoadManagerByType(subpack, files);
 
-    public void startDownLoad() => Facade.instance.addEventListener(CoreEventType.ENERT_FRAME, onEnterFrame, 0);
+    public void startDownLoad() => Facade.instance.listen(CoreEventType.ENERT_FRAME, onEnterFrame);
 
     /// <summary>Downloads the files of a sub-package too. What already comes for another one isn't fetched twice.</summary>
     public void AddDownLoadManagerByType(string subpack, IEnumerable<UpdateFileInfo> files)
@@ -71,7 +71,7 @@ public sealed class AssetsDownLoadManager
     /// <summary>Ends the download; the files that are complete stay.</summary>
     public void clear()
     {
-        Facade.instance.removeEventListener(CoreEventType.ENERT_FRAME, onEnterFrame);
+        Facade.instance.unlisten(CoreEventType.ENERT_FRAME, onEnterFrame);
         lock (_lock)
         {
             needUpdateFiles.Clear();
@@ -79,7 +79,7 @@ public sealed class AssetsDownLoadManager
         }
     }
 
-    private void onEnterFrame(Event e)
+    private void onEnterFrame()
     {
         lock (_lock)
         {
@@ -96,16 +96,16 @@ public sealed class AssetsDownLoadManager
                 new Thread(work) { IsBackground = true, Name = "update" }.Start();
             }
 
-            Facade.instance.dispatchEventWith(UpdaterEvent.DOWNLOAD_PROGRESS_UPDATE, downProgressData);
+            Facade.instance.dispatch(UpdaterEvent.DOWNLOAD_PROGRESS_UPDATE, downProgressData);
             if (!isDone)
             {
-                Facade.instance.dispatchEventWith(UpdaterEvent.DOWNLOAD_SIZESPEED_UPDATE, downProgressData);
+                Facade.instance.dispatch(UpdaterEvent.DOWNLOAD_SIZESPEED_UPDATE, downProgressData);
                 return;
             }
         }
 
-        Facade.instance.removeEventListener(CoreEventType.ENERT_FRAME, onEnterFrame);
-        Facade.instance.dispatchEventWith(UpdaterEvent.DOWNLOAD_COMPLETE);
+        Facade.instance.unlisten(CoreEventType.ENERT_FRAME, onEnterFrame);
+        Facade.instance.dispatch(UpdaterEvent.DOWNLOAD_COMPLETE);
     }
 
     private void askToRetry()

@@ -21,16 +21,15 @@ public sealed class AssetsUpdater
     private AssetsDownLoadManager? _assetsDownLoaderManager;
     private bool _needUpdateApk;
 
-    public AssetsUpdater() => GameFacade.instance.addEventListener(UpdaterEvent.MOVE_AB_DONE, onMoveAbDone, 0);
+    public AssetsUpdater() => GameFacade.instance.listen(UpdaterEvent.MOVE_AB_DONE, onMoveAbDone);
 
     public SubpackLoader subpacks { get; } = new();
 
     private static string server => UrlManager.instance!.RemoteUrl;
 
-    private void onMoveAbDone(Event e)
+    private void onMoveAbDone(bool isCopied)
     {
-        var isCopied = (bool)e.data!;
-        GameFacade.instance.removeEventListener(UpdaterEvent.MOVE_AB_DONE, onMoveAbDone);
+        GameFacade.instance.unlisten(UpdaterEvent.MOVE_AB_DONE, onMoveAbDone);
         _loaderFullPanel = HotUpdateLaunch.instance!.openLoaderFullPanel();
         _view = new DownLoadView(_loaderFullPanel);
 
@@ -239,15 +238,15 @@ public sealed class AssetsUpdater
             {
                 Log.Info($"需要下载文件,更新文件数量为：{missing.Count}");
                 _view.show(missing.Sum(file => (long)file.size));
-                GameFacade.instance.addEventListener(UpdaterEvent.DOWNLOAD_COMPLETE, onComplete, 0);
+                GameFacade.instance.listen(UpdaterEvent.DOWNLOAD_COMPLETE, onComplete);
                 _assetsDownLoaderManager = new AssetsDownLoadManager(missing, _filesUrl, UpdateStage.folder);
                 _assetsDownLoaderManager.startDownLoad();
             });
     }
 
-    private void onComplete(Event e)
+    private void onComplete()
     {
-        GameFacade.instance.removeEventListener(UpdaterEvent.DOWNLOAD_COMPLETE, onComplete);
+        GameFacade.instance.unlisten(UpdaterEvent.DOWNLOAD_COMPLETE, onComplete);
         _view.hide();
         _assetsDownLoaderManager!.clear();
         _assetsDownLoaderManager = null;
@@ -272,7 +271,7 @@ public sealed class AssetsUpdater
     {
         setStep(step);
         _loaderFullPanel.clearDownLable();
-        GameFacade.instance.dispatchEventWith(UpdaterEvent.UPDATE_COMPLETE);
+        GameFacade.instance.dispatch(UpdaterEvent.UPDATE_COMPLETE);
         _loaderFullPanel.hiden();
         HotUpdateLaunch.instance!.loadMainScene();
     }

@@ -8,6 +8,7 @@ internal sealed class DownLoadView(LoaderBarPanel panel)
     private const float KiB = 1024;
     private const float MiB = 1024 * KiB;
 
+    private readonly Listeners _listeners = new();
     private long _downDiffSize;
 
     /// <param name="size">bytes to come, all together</param>
@@ -15,25 +16,19 @@ internal sealed class DownLoadView(LoaderBarPanel panel)
     {
         _downDiffSize = size;
         panel.setDownSpeedLable($"0/{AbMove.convertUnit(size)}", "0KB/S");
-        GameFacade.instance.addEventListener(UpdaterEvent.DOWNLOAD_PROGRESS_UPDATE, onUpdateProgress, 0);
-        GameFacade.instance.addEventListener(UpdaterEvent.DOWNLOAD_SIZESPEED_UPDATE, onUpdateSizeSpeedProgress, 0);
+        _listeners.add(UpdaterEvent.DOWNLOAD_PROGRESS_UPDATE, onUpdateProgress);
+        _listeners.add(UpdaterEvent.DOWNLOAD_SIZESPEED_UPDATE, onUpdateSizeSpeedProgress);
     }
 
-    public void hide()
-    {
-        GameFacade.instance.removeEventListener(UpdaterEvent.DOWNLOAD_PROGRESS_UPDATE, onUpdateProgress);
-        GameFacade.instance.removeEventListener(UpdaterEvent.DOWNLOAD_SIZESPEED_UPDATE, onUpdateSizeSpeedProgress);
-    }
+    public void hide() => _listeners.clear();
 
-    private void onUpdateProgress(Event e)
+    private void onUpdateProgress(DownProgressData data)
     {
-        var data = (DownProgressData)e.data!;
         panel.setProperss(_downDiffSize == 0 ? 1 : MathF.Round(data.downSize / (float)_downDiffSize, 3));
     }
 
-    private void onUpdateSizeSpeedProgress(Event e)
+    private void onUpdateSizeSpeedProgress(DownProgressData data)
     {
-        var data = (DownProgressData)e.data!;
         data.downSize = Math.Min(data.downSize, _downDiffSize);
         var speed = data.downSpeed >= MiB ? $"{MathF.Ceiling(data.downSpeed / MiB)}MB/S" : $"{MathF.Ceiling(data.downSpeed / KiB)}KB/S";
         panel.setDownSpeedLable($"{AbMove.convertUnit(data.downSize)}/{AbMove.convertUnit(_downDiffSize)}", speed);

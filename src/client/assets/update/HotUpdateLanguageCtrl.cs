@@ -17,7 +17,13 @@ public sealed class HotUpdateLanguageCtrl : Component
 
     public void setLanguage()
     {
-        if (logo.Exists()) logo.Sprite = AssetsUpdateLanguage.choose(simpCN, tradCN, spEN);
+        if (!logo.Exists()) return;
+        logo.Sprite = (LanguageType)AssetsUpdateLanguage.getLanguageType() switch
+        {
+            LanguageType.TRADITIONALCHINESE => tradCN,
+            LanguageType.ENGLISH => spEN,
+            _ => simpCN,
+        };
     }
 
     protected override void OnEnabled()

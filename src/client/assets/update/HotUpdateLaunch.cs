@@ -120,7 +120,7 @@ public sealed class HotUpdateLaunch : Component
         Statistics.instance.SDKPointPost(ESDKPOINTTYPE.OpenGame);
         // A second program on the same files waits until the first has brought them up to date.
         while (!UpdateStage.tryLock()) yield return Wait.Seconds(LockSeconds);
-        GameFacade.instance.dispatchEventWith(UpdaterEvent.MOVE_AB);
+        GameFacade.instance.dispatch(UpdaterEvent.MOVE_AB);
     }
 
     /// <summary>Nothing waits for the answer, and without one the nation stays unknown.</summary>

@@ -23,10 +23,10 @@ public sealed class SubpackLoader
 
     public void listen()
     {
-        GameFacade.instance.addEventListener(UpdaterEvent.CHECK_SUBPACK_DOWN, onCheckSubpackDown, 0);
-        GameFacade.instance.addEventListener(UpdaterEvent.START_SUBPACK_DOWN, onStartSubpackDown, 0);
+        GameFacade.instance.answer(UpdaterEvent.CHECK_SUBPACK_DOWN, onCheckSubpackDown);
+        GameFacade.instance.answer(UpdaterEvent.START_SUBPACK_DOWN, load);
         if (_assetsDownLoaderManager == null) return;
-        GameFacade.instance.addEventListener(UpdaterEvent.DOWNLOAD_COMPLETE, onComplete, 0);
+        GameFacade.instance.listen(UpdaterEvent.DOWNLOAD_COMPLETE, onComplete);
         _assetsDownLoaderManager.startDownLoad();
     }
 
@@ -36,22 +36,12 @@ public sealed class SubpackLoader
     public float getPropress(string name) => _assetsDownLoaderManager?.getSubpackfileDownPropress(name) ?? 1;
 
     /// <summary>The player needs it now. Answers whether it has to be downloaded first; then the player is asked.</summary>
-    private void onCheckSubpackDown(Event e)
+    private bool onCheckSubpackDown(string name)
     {
-        var name = (string)e.data!;
-        var answer = e.callBack;
         var size = 0L;
         var isMissing = !isComplete(name) && versionManager!.getSubpackFileList(name, ref size).Count > 0;
         if (isMissing) UpdateQuestions.downLoadSize(AbMove.convertUnit(size), () => loadInView(name));
-        answer?.Invoke(isMissing);
-    }
-
-    /// <summary>Answers whether a download has begun.</summary>
-    private void onStartSubpackDown(Event e)
-    {
-        var answer = e.callBack;
-        var hasBegun = load((string)e.data!);
-        answer?.Invoke(hasBegun);
+        return isMissing;
     }
 
     private void loadInView(string name)
@@ -66,6 +56,7 @@ public sealed class SubpackLoader
         _view.show(_downDiffSize);
     }
 
+    /// <summary>Answers whether a download has begun.</summary>
     private bool load(string name)
     {
         if (isComplete(name) || _isSubpackDowning.Contains(name)) return false;
@@ -84,14 +75,14 @@ public sealed class SubpackLoader
 
         var address = RemoteIndex.complete(versionManager.remoteVersionData.fileRemoteUrl, server);
         _assetsDownLoaderManager = new AssetsDownLoadManager(files, address, FrameworkCommon.targetPath, name);
-        GameFacade.instance.addEventListener(UpdaterEvent.DOWNLOAD_COMPLETE, onComplete, 0);
+        GameFacade.instance.listen(UpdaterEvent.DOWNLOAD_COMPLETE, onComplete);
         _assetsDownLoaderManager.startDownLoad();
         return true;
     }
 
-    private void onComplete(Event e)
+    private void onComplete()
     {
-        GameFacade.instance.removeEventListener(UpdaterEvent.DOWNLOAD_COMPLETE, onComplete);
+        GameFacade.instance.unlisten(UpdaterEvent.DOWNLOAD_COMPLETE, onComplete);
         _assetsDownLoaderManager!.clear();
         _assetsDownLoaderManager = null;
         _isSubpackDowning.Clear();

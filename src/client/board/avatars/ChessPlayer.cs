@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Orveline.Client.Framework;
 using Orveline.Client.Move;
@@ -17,7 +16,7 @@ public sealed class ChessPlayer : IRole, IAvatar, IPartOfMatch
     private const string Idle = "idle_1";
     private const string Run = "run";
     private const int AvatarLayer = 9;
-    private const int HurtText = 5;
+    private const int HurtStyle = 5;
     private const float LookInterval = 0.1f;
     private const float ArrivalSeconds = 0.5f;
     private const float LandingSeconds = 0.6f;
@@ -36,7 +35,7 @@ public sealed class ChessPlayer : IRole, IAvatar, IPartOfMatch
 
     private readonly MoveStateManager _moveController = new();
     private readonly RoleAction _roleAction = new();
-    private readonly List<object> _hurtList = [];
+    private readonly List<uint> _hurtList = [];
     private Transform? _pointedAt;
     private bool _isDragRole;
 
@@ -104,7 +103,7 @@ public sealed class ChessPlayer : IRole, IAvatar, IPartOfMatch
         if (isEnter) refreshPostion(0);
         playEffect(isEnter ? ArriveEffect : LeaveEffect);
         if (!isEnter) hide();
-        Facade.instance.dispatchEventWith(FightEventType.CHESSPLAYER_TRANSPORT, new AvatarJourney(uid, isEnter));
+        Facade.instance.dispatch(FightEventType.CHESSPLAYER_TRANSPORT, new AvatarJourney(uid, isEnter));
     }
 
     public void delayTransPost(bool isEnter) => Timmer.instance.addDelayCallBack(ArrivalSeconds, arrive, isEnter);
@@ -256,8 +255,7 @@ public sealed class ChessPlayer : IRole, IAvatar, IPartOfMatch
     public void hurt(uint damage)
     {
         stopMoving();
-        Facade.instance.dispatchEventWith(
-            CopySceneDataEventType.CS_2_LUA_SHOW_HURTTEXT, new object[] { position, $"-{damage}", HurtText }, toLua: true);
+        Facade.instance.dispatch(CopySceneDataEventType.CS_2_LUA_SHOW_HURTTEXT, new HurtText(position, $"-{damage}", HurtStyle), toLua: true);
         lower(damage);
         playEffect(HitEffect);
         act(EPlayerActionType.hitAction, hp <= 0 ? dead : lose);
@@ -274,8 +272,8 @@ public sealed class ChessPlayer : IRole, IAvatar, IPartOfMatch
     private void lower(uint damage)
     {
         hp -= damage;
-        _hurtList.InsertRange(0, [long.Parse(uid, CultureInfo.InvariantCulture), damage]);
-        Facade.instance.dispatchEventWith(FightEventType.CHESSPLAYER_HURT, _hurtList, toLua: true);
+        _hurtList.Insert(0, damage);
+        Facade.instance.dispatch(FightEventType.CHESSPLAYER_HURT, new AvatarHurt(uid, _hurtList), toLua: true);
     }
 
     // ---- What the player does ----
@@ -304,7 +302,7 @@ public sealed class ChessPlayer : IRole, IAvatar, IPartOfMatch
     {
         if (data == null || CsCallLua.GetPlayerConfById(data.chessplayerResId) is not { } row) return;
         if (SystemTools.toUintArray(row, voice) is { Length: > 0 } sounds)
-            Facade.instance.dispatchEventWith(SoundEvent.PLAY_SOUND, sounds[Chance.Range(0, sounds.Length)]);
+            Facade.instance.dispatch(SoundEvent.PLAY_SOUND, sounds[Chance.Range(0, sounds.Length)]);
     }
 
     // ---- Clips ----

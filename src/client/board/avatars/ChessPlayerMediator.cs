@@ -1,6 +1,3 @@
-using System.Globalization;
-using Orveline.Client.Framework;
-using Orveline.Engine;
 
 namespace Orveline.Client;
 
@@ -16,7 +13,7 @@ public class ChessPlayerMediator() : Mediator(NAME)
 
     private CopyDataManager copyData => retrieve<CopyProxy>().dataManager;
 
-    private FightUserDataManager users => retrieve<FightProxy>().fightUserAgency.fightUserDataManager;
+    private FightUserDataManager users => retrieve<CopyProxy>().fightUserDataManager;
 
     private ChessPlayer? watched => find(copyData.currentViewUserId);
 
@@ -28,44 +25,43 @@ public class ChessPlayerMediator() : Mediator(NAME)
         listen(SceneEventType.ENTER_FIGHT_SCENE, enter);
         listen(SceneEventType.EXIT_FIGHT_SCENE, exitFightScene);
         listen(SceneEventType.ENTER_RESULT_WAITING_SCENE, exitFightScene);
-        listen(FightEventType.GET_CHESS_PLAYER_BY_UID, e => e.callBackInvoke(find(e.data?.ToString())));
+        answer(FightEventType.GET_CHESS_PLAYER_BY_UID, find);
         listen(FightEventType.CHANG_PLAYER_REFRESH, changePlayerRefresh);
         listen(FightEventType.REFRESH_CHESSPLAYER, roundChangeRefresh);
         listen(RoleEventType.ON_ROLE_DRAG_TRANSFORM, onDragRole);
         listen(RoleEventType.ON_ROLE_DRAG_END_TRANSFORM, _ => watched?.cancelCommand());
         listen(FightEventType.CS_2_LUA_ROLE_ATTACK_CHESS, onRoleHurtPlayer);
         listen(FightEventType.CHESSPLAYER_ATTACK, onPlayerHurtPlayer);
-        listen(FightEventType.CHESSPLAYER_SURRENDER, e => ifWatched(e)?.surrender());
-        listen(FightEventType.BATTLE_REFRESH_OFFER_PLAYER, e => ifWatched(e)?.freshStore());
+        listen(FightEventType.CHESSPLAYER_SURRENDER, uid => ifWatched(uid)?.surrender());
+        listen(FightEventType.BATTLE_REFRESH_OFFER_PLAYER, uid => ifWatched(uid)?.freshStore());
         listen(FightEventType.PLAYER_PROP_UPDATE, onUpdatePropShow);
-        listen(FightEventType.CHESSPLAYER_MOVE, e => walk(e, (player, way) => player.move(way)));
-        listen(FightEventType.CHESSPLAYER_AUTOMOVE, e => walk(e, (player, way) => player.autoMove(way)));
+        listen(FightEventType.CHESSPLAYER_MOVE, walk => find(walk.uid)?.move(walk.way));
+        listen(FightEventType.CHESSPLAYER_AUTOMOVE, walk => find(walk.uid)?.autoMove(walk.way));
         listen(FightEventType.CHESSPLAYER_TAUNT, onTauntPlayer);
     }
 
     private ChessPlayer? find(string? uid) => uid == null ? null : _chessPlayerMap.GetValueOrDefault(uid);
 
-    private ChessPlayer? ifWatched(Event e) => e.data?.ToString() == copyData.currentViewUserId ? watched : null;
+    private ChessPlayer? ifWatched(string uid) => uid == copyData.currentViewUserId ? watched : null;
 
     /// <summary>Those who fight on the board of this player.</summary>
     private IEnumerable<ChessPlayer> allAt(UserMatchData? match) => match?.matchList.Select(find).OfType<ChessPlayer>() ?? [];
 
     // ---- They come and go with the match ----
 
-    private void onLoadResource(Event e)
+    private void onLoadResource(LoadPanelType panel)
     {
-        var panel = (LoadPanelType)Convert.ToInt32(e.data, CultureInfo.InvariantCulture);
         string[] models = [.. users.GetUserListData().Select(user => user.lowChessplayerModel).Append(DefaultModel).Distinct()];
         loadResourceByIds(null, panel, 0, models);
     }
 
-    private void enter(Event e)
+    private void enter()
     {
-        exitFightScene(e);
+        exitFightScene();
         foreach (var user in users.GetUserListData()) _chessPlayerMap[user.uid] = new ChessPlayer(user);
     }
 
-    private void exitFightScene(Event e)
+    private void exitFightScene()
     {
         foreach (var player in _chessPlayerMap.Values) player.clear();
         _chessPlayerMap.Clear();
@@ -78,10 +74,9 @@ public class ChessPlayerMediator() : Mediator(NAME)
 
     // ---- Who is seen ----
 
-    private void changePlayerRefresh(Event e)
+    private void changePlayerRefresh(string uid)
     {
         hideAll();
-        var uid = (string)e.data!;
         var seen = copyData.finalRound ? lastTwo : copyData.getRoundData()?.stage switch
         {
             ERoundStage.INITREADYSTAGE or ERoundStage.FIGHTREADYSTAGE or ERoundStage.FIGHTENDSTAGE => new[] { find(uid) }.OfType<ChessPlayer>(),
@@ -91,7 +86,7 @@ public class ChessPlayerMediator() : Mediator(NAME)
         foreach (var player in seen) player.refreshPostion(0);
     }
 
-    private void roundChangeRefresh(Event e)
+    private void roundChangeRefresh()
     {
         if (copyData.finalRound)
         {
@@ -160,38 +155,26 @@ public class ChessPlayerMediator() : Mediator(NAME)
 
     // ---- What they do ----
 
-    private void onDragRole(Event e)
+    private void onDragRole(RoleBindler? view)
     {
-        if (e.data is RoleBindler view) watched?.command(view.Transform);
+        if (view != null) watched?.command(view.Transform);
     }
 
-    private void walk(Event e, Action<ChessPlayer, ConvertData> go)
+    private void onTauntPlayer(AvatarTaunt taunt)
     {
-        var order = (AvatarWalk)e.data!;
-        if (find(order.uid) is { } player) go(player, order.way);
-    }
-
-    private void onTauntPlayer(Event e)
-    {
-        var taunt = (AvatarTaunt)e.data!;
         if (find(taunt.uid) is { } player && find(taunt.targetUid) is { } other) player.taunt(other.position);
     }
 
-    private void onUpdatePropShow(Event e)
+    private void onUpdatePropShow(PlayerChanges update)
     {
         if (watched is not { activeSelf: true } me) return;
 
-        foreach (var change in (List<string>)e.data!)
-        {
-            if (change.Split(',') is [var uid, var property] && uid == me.uid)
-                me.updateProp((EUserProperty)int.Parse(property, CultureInfo.InvariantCulture));
-        }
+        foreach (var change in update.changes.Where(change => change.uid == me.uid)) me.updateProp(change.property);
     }
 
     /// <summary>A hero of the winner has struck the loser's avatar. Without damage everybody cheers.</summary>
-    private void onRoleHurtPlayer(Event e)
+    private void onRoleHurtPlayer(AttackRoleData hit)
     {
-        var hit = (AttackRoleData)e.data!;
         foreach (var player in allAt(users.GetMatchDataByUid(copyData.currentViewUserId)))
         {
             if (hit.roleHurt == 0 || player.uid != hit.uid) player.win();
@@ -200,10 +183,9 @@ public class ChessPlayerMediator() : Mediator(NAME)
     }
 
     /// <summary>The winner's avatar strikes the loser's.</summary>
-    private void onPlayerHurtPlayer(Event e)
+    private void onPlayerHurtPlayer(AvatarBlow blow)
     {
-        var table = (LuaTable)e.data!;
-        var (uid, damage) = (SystemTools.toString(table, "hurter"), SystemTools.toUint(table, "hurtHp"));
+        var (uid, damage) = blow;
         if (find(uid) is not { transform: { } target } hurter) return;
 
         allAt(users.GetMatchDataByUid(uid)).FirstOrDefault(player => player.uid != uid)?.attack(target, _ =>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Orveline.Client.Framework;
 using Orveline.Engine;
 
@@ -19,43 +18,42 @@ public sealed class BloodManager
     private readonly Dictionary<uint, RoleBlood> _bloodPool = [];
     private readonly Dictionary<string, ChessPlayerBlood> _chessPlayerBloodPool = [];
     private readonly Queue<BloodBindler> _objPool = [];
-    private readonly List<(string Type, EventCallBack CallBack)> _listeners = [];
+    private readonly Listeners _listeners = new();
 
     public BloodManager(CopyMediator copyMediator)
     {
         _copyMediator = copyMediator;
 
-        listen(FightEventType.WAIT_CHANGE, onWaitChange, AfterScene);
-        listen(FightEventType.DRAG_HERO_MOVE_UP_RESULT, e => addBlood((RoleData)((List<object>)e.data!)[0]), AfterScene);
-        listen(FightEventType.HERO_MOVE_DOWN_RESULT, e => removeBlood((uint)((List<object>)e.data!)[1]), AfterScene);
-        listen(FightEventType.ROLE_SELL_SUCCESS, e => removeBlood((uint)((List<object>)e.data!)[0]), AfterScene);
-        listen(FightEventType.ADD_SUMMON_ROLE_TO_SCENE, e => addBlood((RoleData)e.data!), AfterScene);
-        listen(FightEventType.ON_ROLE_DEATH, e => removeBlood((uint)e.data!), AfterScene);
-        listen(FightEventType.ROLE_LEVELUP, onLevelUp, AfterScene);
-        listen(FightEventType.CHANGE_SCENE, _ => changeScene(), AfterScene);
-        listen(FightEventType.ENTER_FIGHT_READY_STAGE, _ => changeScene());
-        listen(FightEventType.FIGHT_INIT_ROLE_COMPLETE, _ => changeScene());
-        listen(FightEventType.BATTLE_RECONNECT_END, _ => changeScene());
-        listen(FightEventType.ON_FIGHT_FINISH, _ => recovery());
-        listen(FightEventType.RECOVERY_ALL_BLOOD, _ => recovery());
-        listen(RoleEventType.ON_ROLE_DRAG_TRANSFORM, onDragStart);
-        listen(RoleEventType.ON_ROLE_DRAG_END_TRANSFORM, onDragEnd);
-        listen(RoleEventType.UPDATE_HP, e => getBlood(((RoleData)e.data!).serverId)?.updateHpMp());
-        listen(RoleEventType.UPDATE_MP, e => getBlood(((RoleData)e.data!).serverId)?.updateHpMp());
-        listen(EquipEventType.ROLE_EQUIP_UPDATE, e => getBlood(((RoleData)e.data!).serverId)?.updateEquip());
-        listen(FightEventType.SYNC_BLOOD_SHIELD, onShield);
+        _listeners.add(FightEventType.WAIT_CHANGE, onWaitChange, AfterScene);
+        _listeners.add(FightEventType.DRAG_HERO_MOVE_UP_RESULT, up => addBlood(up.hero), AfterScene);
+        _listeners.add(FightEventType.HERO_MOVE_DOWN_RESULT, down => removeBlood(down.hero), AfterScene);
+        _listeners.add(FightEventType.ROLE_SELL_SUCCESS, sale => removeBlood(sale.hero), AfterScene);
+        _listeners.add(FightEventType.ADD_SUMMON_ROLE_TO_SCENE, addBlood, AfterScene);
+        _listeners.add(FightEventType.ON_ROLE_DEATH, removeBlood, AfterScene);
+        _listeners.add(FightEventType.ROLE_LEVELUP, onLevelUp, AfterScene);
+        _listeners.add(FightEventType.CHANGE_SCENE, changeScene, AfterScene);
+        _listeners.add(FightEventType.ENTER_FIGHT_READY_STAGE, changeScene);
+        _listeners.add(FightEventType.FIGHT_INIT_ROLE_COMPLETE, changeScene);
+        _listeners.add(FightEventType.BATTLE_RECONNECT_END, changeScene);
+        _listeners.add(FightEventType.ON_FIGHT_FINISH, recovery);
+        _listeners.add(FightEventType.RECOVERY_ALL_BLOOD, recovery);
+        _listeners.add(RoleEventType.ON_ROLE_DRAG_TRANSFORM, onDragStart);
+        _listeners.add(RoleEventType.ON_ROLE_DRAG_END_TRANSFORM, onDragEnd);
+        _listeners.add(RoleEventType.UPDATE_HP, hero => getBlood(hero.serverId)?.updateHpMp());
+        _listeners.add(RoleEventType.UPDATE_MP, hero => getBlood(hero.serverId)?.updateHpMp());
+        _listeners.add(EquipEventType.ROLE_EQUIP_UPDATE, hero => getBlood(hero.serverId)?.updateEquip());
+        _listeners.add(FightEventType.SYNC_BLOOD_SHIELD, shield => getBlood(shield.hero)?.updateShield(shield.magic, shield.physical));
 
-        listen(FightEventType.ROUND_MESSAGE_CHANGED_NOTIFY, e => onRoundChanged((RoundData)e.data!));
-        listen(FightEventType.SWITCH_CHESS_BOARD, e => onBoardSwitched(((FightUserData)e.data!).uid));
-        listen(FightEventType.CHESSPLAYER_TRANSPORT, onTransport);
-        listen(FightEventType.CHESSPLAYER_HURT, onAvatarHurt);
-        listen(FightEventType.PLAYER_PROP_UPDATE, _ => _chessPlayerBloodPool.GetValueOrDefault(data.currentViewUserId ?? "")?.updateLevel());
+        _listeners.add(FightEventType.ROUND_MESSAGE_CHANGED_NOTIFY, onRoundChanged);
+        _listeners.add(FightEventType.SWITCH_CHESS_BOARD, user => onBoardSwitched(user.uid));
+        _listeners.add(FightEventType.CHESSPLAYER_TRANSPORT, onTransport);
+        _listeners.add(FightEventType.CHESSPLAYER_HURT, onAvatarHurt);
+        _listeners.add(FightEventType.PLAYER_PROP_UPDATE, _ => _chessPlayerBloodPool.GetValueOrDefault(data.currentViewUserId ?? "")?.updateLevel());
     }
 
     private static CopyDataManager data => Facade.instance.retrieve<CopyProxy>().dataManager;
 
-    private static FightUserDataManager users =>
-        Facade.instance.retrieve<FightProxy>().fightUserAgency.fightUserDataManager;
+    private static FightUserDataManager users => Facade.instance.retrieve<CopyProxy>().fightUserDataManager;
 
     private FightScene? scene => _copyMediator.sceneCtrl?.currentScene as FightScene;
 
@@ -71,8 +69,7 @@ public sealed class BloodManager
     /// <summary>Ends all bars. The next match makes a manager of its own.</summary>
     public void destory()
     {
-        foreach (var (type, callBack) in _listeners) Facade.instance.removeEventListener(type, callBack);
-        _listeners.Clear();
+        _listeners.clear();
         recovery();
         foreach (var blood in _chessPlayerBloodPool.Values) blood.recovery();
         _chessPlayerBloodPool.Clear();
@@ -108,12 +105,6 @@ public sealed class BloodManager
         _objPool.Enqueue(bar);
     }
 
-    private void listen(string type, EventCallBack callBack, int priority = 0)
-    {
-        Facade.instance.addEventListener(type, callBack, priority);
-        _listeners.Add((type, callBack));
-    }
-
     // ---- Heroes ----
 
     private void addBlood(RoleData hero)
@@ -131,17 +122,15 @@ public sealed class BloodManager
         if (_bloodPool.Remove(roleId, out var blood)) blood.recovery();
     }
 
-    private void onWaitChange(Event e)
+    private void onWaitChange(BenchChange change)
     {
-        var change = (List<object>)e.data!;
-        if ((uint)change[1] == 0) addBlood((RoleData)change[0]);
+        if (change.type == 0) addBlood(change.hero);
     }
 
-    private void onLevelUp(Event e)
+    private void onLevelUp(HeroRise rise)
     {
-        var rise = (List<object>)e.data!;
-        ((List<uint>)rise[2]).ForEach(removeBlood);
-        getBlood((uint)rise[1])?.updateStar();
+        rise.usedUp.ForEach(removeBlood);
+        getBlood(rise.hero)?.updateStar();
     }
 
     /// <summary>The bars of another board. The later one is drawn over the earlier: the bench and the own heroes come last.</summary>
@@ -155,15 +144,9 @@ public sealed class BloodManager
         foreach (var hero in heroes.Concat(board.getWaitRoleDatas() ?? [])) addBlood(hero);
     }
 
-    private void onShield(Event e)
+    private void onDragStart(RoleBindler? view)
     {
-        var shield = (List<object>)e.data!;
-        getBlood((uint)shield[0])?.updateShield((int)shield[1], (int)shield[2]);
-    }
-
-    private void onDragStart(Event e)
-    {
-        if (e.data is not RoleBindler view || scene?.getRoleById(view.serverId)?.roleData is not { } hero) return;
+        if (view == null || scene?.getRoleById(view.serverId)?.roleData is not { } hero) return;
 
         getBlood(view.serverId)?.updateSmallIcon(isShow: true);
         uint[] fetters = [.. hero.races, .. hero.jobIds];
@@ -171,7 +154,7 @@ public sealed class BloodManager
         foreach (var blood in _bloodPool.Values.Where(blood => blood.userId == data.currentViewUserId)) blood.updateFetter(true, view.serverId, fetters);
     }
 
-    private void onDragEnd(Event e)
+    private void onDragEnd(Transform? model)
     {
         foreach (var blood in _bloodPool.Values)
         {
@@ -187,10 +170,8 @@ public sealed class BloodManager
         if (uid == "") return null;
         if (_chessPlayerBloodPool.TryGetValue(uid, out var blood)) return blood;
 
-        Facade.instance.dispatchEventWith(FightEventType.GET_CHESS_PLAYER_BY_UID, uid, answer =>
-        {
-            if (answer is ChessPlayer player) _chessPlayerBloodPool.Add(uid, blood = new ChessPlayerBlood(player, this));
-        });
+        if (Facade.instance.ask(FightEventType.GET_CHESS_PLAYER_BY_UID, uid) is not ChessPlayer player) return null;
+        _chessPlayerBloodPool.Add(uid, blood = new ChessPlayerBlood(player, this));
         return blood;
     }
 
@@ -227,17 +208,15 @@ public sealed class BloodManager
         };
     }
 
-    private void onTransport(Event e)
+    private void onTransport(AvatarJourney journey)
     {
-        var journey = (AvatarJourney)e.data!;
         var blood = getChessPlayerBlood(journey.uid);
         if (journey.arrives) blood?.show();
         else blood?.hide();
     }
 
-    private void onAvatarHurt(Event e)
+    private void onAvatarHurt(AvatarHurt hurt)
     {
-        var uid = ((long)((List<object>)e.data!)[0]).ToString(CultureInfo.InvariantCulture);
-        if (_chessPlayerBloodPool.GetValueOrDefault(uid) is { } blood && blood.activeSelf()) blood.updateHpMp();
+        if (_chessPlayerBloodPool.GetValueOrDefault(hurt.uid) is { } blood && blood.activeSelf()) blood.updateHpMp();
     }
 }

@@ -274,14 +274,7 @@ public sealed class HeroBloodBindler : Component
     }
 
     private static void showFetter(SceneObject item, uint id, bool isActive) => setSprite(
-        item.Get<Image>(), (isActive ? "01_" : "03_") + ask(RoleEventType.GET_FETTER_ICON_BY_ID, id));
+        item.Get<Image>(), (isActive ? "01_" : "03_") + Facade.instance.ask(RoleEventType.GET_FETTER_ICON_BY_ID, id));
 
-    private static bool isActive(uint id) => ask(RoleEventType.CHECK_FETTER_IS_ACTIVE, id) == "true";
-
-    private static string? ask(string question, uint id)
-    {
-        string? found = null;
-        Facade.instance.dispatchEventWith(question, id, answer => found = answer as string);
-        return found;
-    }
+    private static bool isActive(uint id) => Facade.instance.ask(RoleEventType.CHECK_FETTER_IS_ACTIVE, id) == "true";
 }

@@ -11,16 +11,16 @@ public sealed class OperationAsk : IDisposable
     public OperationAsk(CopyMediator mediator)
     {
         _mediator = mediator;
-        Facade.instance.addEventListener(InputEventType.ON_RAYCAST_ASK, onAsk, 0);
+        Facade.instance.listen(InputEventType.ON_RAYCAST_ASK, onAsk);
     }
 
-    public void Dispose() => Facade.instance.removeEventListener(InputEventType.ON_RAYCAST_ASK, onAsk);
+    public void Dispose() => Facade.instance.unlisten(InputEventType.ON_RAYCAST_ASK, onAsk);
 
-    private void onAsk(Event e)
+    private void onAsk(RayHit[] hits)
     {
-        if (BoardTouch.findRole((RayHit[])e.data!, _mediator.sceneCtrl?.currentScene) is { } role)
-            Facade.instance.dispatchEventWith(FightEvent.TELL_ABOUT_ROLE, OperationClickResult.describe(role), toLua: true);
+        if (BoardTouch.findRole(hits, _mediator.sceneCtrl?.currentScene) is { } role)
+            Facade.instance.dispatch(FightEvent.TELL_ABOUT_ROLE, OperationClickResult.describe(role), toLua: true);
         else
-            Facade.instance.dispatchEventWith(FightEvent.CLICK_IS_NONE, null, toLua: true);
+            Facade.instance.dispatch(FightEvent.CLICK_IS_NONE, toLua: true);
     }
 }

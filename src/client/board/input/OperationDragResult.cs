@@ -1,4 +1,3 @@
-using System.Globalization;
 using Orveline.Client.Framework;
 
 namespace Orveline.Client;
@@ -10,7 +9,7 @@ public class OperationDragResult
     {
         if (!GameCommon.isTest && !role.isMyRole) return;
 
-        Facade.instance.dispatchEventWith(RoleEventType.ON_ROLE_DRAG_END_TRANSFORM, role.transform, toLua: true);
+        Facade.instance.dispatch(RoleEventType.ON_ROLE_DRAG_END_TRANSFORM, role.transform, toLua: true);
         // The scripts do something with it themselves.
         if (CsCallLua.GetRoleDragState() || role.roleData is not { } hero) return;
 
@@ -27,29 +26,16 @@ public class OperationDragResult
             return;
         }
 
-        Facade.instance.dispatchEventWith(FightEventType.HERO_MOVE_DRAG, new HeroMove(hero, cell, currentGrid!.roleId), error =>
+        Facade.instance.ask(FightEventType.HERO_MOVE_DRAG, new HeroMove(hero, cell, currentGrid!.roleId), error =>
         {
-            if (Convert.ToInt32(error, CultureInfo.InvariantCulture) != 0 && !role.isDestroy) operation.putBack(role);
+            if (error != 0 && !role.isDestroy) operation.putBack(role);
         });
     }
 
     protected virtual void sell(PlayerOperation operation, Role role) =>
-        Facade.instance.dispatchEventWith(RoleEventType.AUTO_SELL_ROLE, role.serverId);
+        Facade.instance.dispatch(RoleEventType.AUTO_SELL_ROLE, role.serverId);
 
     /// <summary>Whether the hero may ask for the cell; -1 is none. Else it goes back.</summary>
     protected virtual bool isAllowed(RoleData hero, int cell) =>
         cell >= 0 && cell != hero.initGridIndex && (cell >= BoardCells.firstOwn || GameCommon.isTest);
-}
-
-/// <summary>The player clicks on a hero: the scripts tell about it.</summary>
-public class OperationClickResult
-{
-    public virtual void clickResult(Role role) =>
-        Facade.instance.dispatchEventWith(FightEvent.GIVE_SERVERID_2_LUA, describe(role), toLua: true);
-
-    internal static ClickRoleData describe(Role role)
-    {
-        var place = role.position;
-        return new ClickRoleData { userId = role.roleData?.ownerUserID ?? "", serverId = role.serverId, x = place.X, z = place.Z, role = role };
-    }
 }

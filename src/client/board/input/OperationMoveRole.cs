@@ -68,7 +68,7 @@ public class OperationMoveRole
 
     public virtual void disEnble()
     {
-        if (isDragging) Facade.instance.dispatchEventWith(FightEvent.CS_2_LUA_SHOW_EFFECT, null, toLua: true);
+        if (isDragging) Facade.instance.dispatch(FightEvent.CS_2_LUA_SHOW_EFFECT, null, toLua: true);
         (isDragging, isSell) = (false, false);
     }
 
@@ -78,8 +78,8 @@ public class OperationMoveRole
         scene?.bindler?.restGrid(role.serverId);
         role.showEquipSelectSelfEffect(Outline, OutlineWidth);
         role.removeEffectBy([RecommendedMark, TooManyMark]);
-        Facade.instance.dispatchEventWith(FightEvent.CS_2_LUA_SHOW_EFFECT, role, toLua: true);
-        Facade.instance.dispatchEventWith(RoleEventType.ON_ROLE_DRAG_TRANSFORM, role.Bindler, toLua: true);
+        Facade.instance.dispatch(FightEvent.CS_2_LUA_SHOW_EFFECT, role, toLua: true);
+        Facade.instance.dispatch(RoleEventType.ON_ROLE_DRAG_TRANSFORM, role.Bindler, toLua: true);
     }
 
     private bool isOverShop(Vector3 place)

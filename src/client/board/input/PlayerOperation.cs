@@ -20,6 +20,7 @@ public class PlayerOperation(CopyMediator mediator) : IDisposable
     private const int Priority = 1;
 
     private readonly TargetMarks _marks = new(mediator);
+    private readonly Listeners _listeners = new();
     private GridBindler? _currentGrid;
     private bool _isOpen;
 
@@ -54,29 +55,24 @@ public class PlayerOperation(CopyMediator mediator) : IDisposable
         if (_isOpen) return;
 
         _isOpen = true;
-        Facade.instance.addEventListener(InputEventType.ON_RAYCAST_MOUSE_DOWN, onRaycastMouseDown, Priority);
-        Facade.instance.addEventListener(InputEventType.ON_RAYCAST_MOUSE_HOLD_ON, onRaycastMouseHoldOn, 0);
-        Facade.instance.addEventListener(InputEventType.ON_RAYCAST_MOUSE_UP, onRaycastMouseUp, 0);
-        Facade.instance.addEventListener(FightEvent.PUT_ROLE_DOWN, onPutDown, 0);
-        Facade.instance.addEventListener(FightEvent.OPEN_OR_CLOSE_RAY, onRaysSwitched, 0);
-        Facade.instance.addEventListener(CoreEventType.ENERT_FRAME, onPointing, 0);
+        _listeners.intercept(InputEventType.ON_RAYCAST_MOUSE_DOWN, onRaycastMouseDown, Priority);
+        _listeners.add(InputEventType.ON_RAYCAST_MOUSE_HOLD_ON, onRaycastMouseHoldOn);
+        _listeners.add(InputEventType.ON_RAYCAST_MOUSE_UP, onRaycastMouseUp);
+        _listeners.add(FightEvent.PUT_ROLE_DOWN, putAllDown);
+        _listeners.add(FightEvent.OPEN_OR_CLOSE_RAY, onRaysSwitched);
+        _listeners.add(CoreEventType.ENERT_FRAME, onPointing);
     }
 
     /// <summary>Nothing can be taken any more; what is in the hand goes back.</summary>
     public void closeOperation()
     {
         _isOpen = false;
-        Facade.instance.removeEventListener(InputEventType.ON_RAYCAST_MOUSE_DOWN, onRaycastMouseDown);
-        Facade.instance.removeEventListener(InputEventType.ON_RAYCAST_MOUSE_HOLD_ON, onRaycastMouseHoldOn);
-        Facade.instance.removeEventListener(InputEventType.ON_RAYCAST_MOUSE_UP, onRaycastMouseUp);
-        Facade.instance.removeEventListener(FightEvent.PUT_ROLE_DOWN, onPutDown);
-        Facade.instance.removeEventListener(FightEvent.OPEN_OR_CLOSE_RAY, onRaysSwitched);
-        Facade.instance.removeEventListener(CoreEventType.ENERT_FRAME, onPointing);
+        _listeners.clear();
         EventSystem.SceneGrip = SceneGrip.None;
         putChosenDown();
         var hadOwn = role is { isMyRole: true };
         breakOff();
-        if (hadOwn) Facade.instance.dispatchEventWith(InputEventType.ON_RAYCAST_RESET, null, toLua: true);
+        if (hadOwn) Facade.instance.dispatch(InputEventType.ON_RAYCAST_RESET, toLua: true);
     }
 
     public void Dispose() => closeOperation();
@@ -88,7 +84,7 @@ public class PlayerOperation(CopyMediator mediator) : IDisposable
     }
 
     /// <summary>The cursor tells what can be taken; the cells answer for a hero that waits, as they do when it is carried.</summary>
-    private void onPointing(Event e)
+    private void onPointing()
     {
         // Another may have taken it up, or it is sold.
         if (role is { isDestroy: true }) breakOff();
@@ -103,20 +99,22 @@ public class PlayerOperation(CopyMediator mediator) : IDisposable
 
     // ---- Take, carry, let go ----
 
-    private void onRaycastMouseDown(Event e)
+    /// <summary>A press that is meant for a hero's cell sends nobody else there.</summary>
+    private bool onRaycastMouseDown(RayHit[] hits)
     {
-        var hits = (RayHit[])e.data!;
         role = BoardTouch.findRole(hits, scene);
         _currentGrid = BoardTouch.findCell(hits, scene);
-        e.isBreack = _chosen != null;
-        if (role is not { } touched || touched == _chosen || !canTake(touched)) return;
+        if (role is { } touched && touched != _chosen && canTake(touched))
+        {
+            scene?.stopGlide(touched);
+            operationMoveRole.lift(touched);
+            _lifted = touched;
+        }
 
-        scene?.stopGlide(touched);
-        operationMoveRole.lift(touched);
-        _lifted = touched;
+        return _chosen != null;
     }
 
-    private void onRaycastMouseHoldOn(Event e)
+    private void onRaycastMouseHoldOn(RayHit[] hits)
     {
         if (role is not { transform: not null } held || !canTake(held)) return;
         // One that is only pressed for long is asked about.
@@ -126,15 +124,14 @@ public class PlayerOperation(CopyMediator mediator) : IDisposable
         stopChoosing();
         _lifted = null;
         scene?.stopGlide(held);
-        if (operationMoveRole.dragRoleMove((RayHit[])e.data!, held, scene) == null) return;
+        if (operationMoveRole.dragRoleMove(hits, held, scene) == null) return;
 
         _currentGrid = findGrid(operationMoveRole.place);
         _marks.show(held, _currentGrid, isReady);
     }
 
-    private void onRaycastMouseUp(Event e)
+    private void onRaycastMouseUp(bool isClick)
     {
-        var isClick = (bool)e.data!;
         if (isClick && _chosen is { } waiting && waiting != role)
         {
             stopChoosing();
@@ -142,7 +139,7 @@ public class PlayerOperation(CopyMediator mediator) : IDisposable
         }
         else if (role is not { transform: not null } held)
         {
-            Facade.instance.dispatchEventWith(FightEvent.CLICK_IS_NONE, null, toLua: true);
+            Facade.instance.dispatch(FightEvent.CLICK_IS_NONE, toLua: true);
         }
         else if (isClick)
         {
@@ -163,7 +160,7 @@ public class PlayerOperation(CopyMediator mediator) : IDisposable
         _marks.clear();
         held.removeEquipSelectSelfEffect(null, -1);
         operationDragResult.dragResult(this, held, _currentGrid, isSell);
-        Facade.instance.dispatchEventWith(InputEventType.GUIDE_NOTIFY_WAIT_ROLE_CHANGE_GRID_INDEX, null, toLua: true);
+        Facade.instance.dispatch(InputEventType.GUIDE_NOTIFY_WAIT_ROLE_CHANGE_GRID_INDEX, toLua: true);
     }
 
     /// <summary>The hand is empty, but nobody has let go of anything: whoever heard of the drag hears of its end.</summary>
@@ -171,16 +168,16 @@ public class PlayerOperation(CopyMediator mediator) : IDisposable
     {
         if (operationMoveRole.isDragging)
         {
-            Facade.instance.dispatchEventWith(RoleEventType.ON_ROLE_DRAG_END_TRANSFORM, null, toLua: true);
+            Facade.instance.dispatch(RoleEventType.ON_ROLE_DRAG_END_TRANSFORM, null, toLua: true);
             if (role is { isDestroy: false } held) putBack(held);
         }
 
         letGo();
     }
 
-    private void onRaysSwitched(Event e)
+    private void onRaysSwitched(bool isOpen)
     {
-        if (!(bool)e.data!) breakOff();
+        if (!isOpen) breakOff();
     }
 
     private void letGo()
@@ -203,7 +200,13 @@ public class PlayerOperation(CopyMediator mediator) : IDisposable
 
     private void choose(Role clicked) => (_chosen, _lifted) = (clicked, null);
 
-    private void onPutDown(Event e) => putChosenDown();
+    private bool putAllDown(object? _)
+    {
+        var hadOne = _chosen != null || operationMoveRole.isDragging;
+        putChosenDown();
+        breakOff();
+        return hadOne;
+    }
 
     private void putChosenDown()
     {

@@ -15,6 +15,7 @@ public sealed class RayCastController : IDisposable
     private const float ClickPixels = 10;
     private const float ClickSeconds = 0.5f;
 
+    private readonly Listeners _listeners = new();
     private bool _isRay = true;
     private bool _isPressed;
     private bool _hasAsked;
@@ -24,11 +25,10 @@ public sealed class RayCastController : IDisposable
 
     public RayCastController()
     {
-        var events = Facade.instance;
-        events.addEventListener(CoreEventType.ENERT_FRAME, onEnterFrame, 0);
-        events.addEventListener(FightEvent.OPEN_OR_CLOSE_RAY, onOpenOrCloseRay, 0);
-        events.addEventListener(InputEventType.GUIDE_RAY_CAST, onGuidePress, 0);
-        events.addEventListener(InputEventType.GUIDE_PANEL_OPENED, onGuideRelease, 0);
+        _listeners.add(CoreEventType.ENERT_FRAME, onEnterFrame);
+        _listeners.add(FightEvent.OPEN_OR_CLOSE_RAY, onOpenOrCloseRay);
+        _listeners.add(InputEventType.GUIDE_RAY_CAST, () => onMouseDown(Input.PointerPosition));
+        _listeners.add(InputEventType.GUIDE_PANEL_OPENED, onGuideRelease);
     }
 
     /// <summary>What the player holds was pressed where the pointer still is.</summary>
@@ -41,11 +41,7 @@ public sealed class RayCastController : IDisposable
     public void Dispose()
     {
         resetProperty();
-        var events = Facade.instance;
-        events.removeEventListener(CoreEventType.ENERT_FRAME, onEnterFrame);
-        events.removeEventListener(FightEvent.OPEN_OR_CLOSE_RAY, onOpenOrCloseRay);
-        events.removeEventListener(InputEventType.GUIDE_RAY_CAST, onGuidePress);
-        events.removeEventListener(InputEventType.GUIDE_PANEL_OPENED, onGuideRelease);
+        _listeners.clear();
     }
 
     /// <summary>The pointer is over the interface.</summary>
@@ -68,21 +64,19 @@ public sealed class RayCastController : IDisposable
         (_isPressed, _hasAsked, _clickTime, _originPos) = (false, false, 0, Vector2.Zero);
     }
 
-    private void onOpenOrCloseRay(Event e)
+    private void onOpenOrCloseRay(bool isOpen)
     {
-        _isRay = (bool)e.data!;
+        _isRay = isOpen;
         resetProperty();
     }
 
-    private void onGuidePress(Event e) => onMouseDown(Input.PointerPosition);
-
-    private void onGuideRelease(Event e)
+    private void onGuideRelease()
     {
         _place = Input.PointerPosition;
         onMouseUp();
     }
 
-    private void onEnterFrame(Event e)
+    private void onEnterFrame()
     {
         if (!_isRay) return;
 
@@ -131,5 +125,5 @@ public sealed class RayCastController : IDisposable
         resetProperty();
     }
 
-    private static void tell(string type, object data) => Facade.instance.dispatchEventWith(type, data, toLua: true);
+    private static void tell<T>(Event<T> type, T data) => Facade.instance.dispatch(type, data, toLua: true);
 }

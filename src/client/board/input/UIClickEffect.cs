@@ -14,15 +14,15 @@ public class UIClickEffect
 
     public UIClickEffect()
     {
-        Facade.instance.addEventListener(CoreEventType.ENERT_FRAME, onFrame, 0);
+        Facade.instance.listen(CoreEventType.ENERT_FRAME, onFrame);
     }
 
     public void removeEvent()
     {
-        Facade.instance.removeEventListener(CoreEventType.ENERT_FRAME, onFrame);
+        Facade.instance.unlisten(CoreEventType.ENERT_FRAME, onFrame);
     }
 
-    private void onFrame(Event e)
+    private void onFrame()
     {
         if (!Input.PointerWentDown || !curCanvas.Exists() || isOnCell()) return;
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Orveline.Client.Framework;
 using Orveline.Engine;
@@ -49,8 +48,8 @@ public sealed class BidScene(CopyMediator mediator) : IScene
 
         initRole();
         if (!isNew) choose(CsCallLua.GetCurrentBidRole());
-        Facade.instance.addEventListener(FightEventType.FORMATION_CHANGED_OFFER_SHOP_UPDATA, onRecommendationsChanged, 0);
-        Facade.instance.addEventListener(FightEventType.BID_ACTION_CLICK_ROLE, onRoleChosen, 0);
+        Facade.instance.listen(FightEventType.FORMATION_CHANGED_OFFER_SHOP_UPDATA, onRecommendationsChanged);
+        Facade.instance.listen(FightEventType.BID_ACTION_CLICK_ROLE, choose);
     }
 
     public void update(object? value, Action? action)
@@ -59,8 +58,8 @@ public sealed class BidScene(CopyMediator mediator) : IScene
 
     public void exit()
     {
-        Facade.instance.removeEventListener(FightEventType.FORMATION_CHANGED_OFFER_SHOP_UPDATA, onRecommendationsChanged);
-        Facade.instance.removeEventListener(FightEventType.BID_ACTION_CLICK_ROLE, onRoleChosen);
+        Facade.instance.unlisten(FightEventType.FORMATION_CHANGED_OFFER_SHOP_UPDATA, onRecommendationsChanged);
+        Facade.instance.unlisten(FightEventType.BID_ACTION_CLICK_ROLE, choose);
         choose(0);
         recycleRoles();
         // Else the camera would fly on over the board.
@@ -164,15 +163,13 @@ public sealed class BidScene(CopyMediator mediator) : IScene
         if (stage > ERoundStage.BIDLASTSTAGE) view.changeGaryShader();
     }
 
-    private void onRecommendationsChanged(Event e) => roles.ForEach(markRecommended);
+    private void onRecommendationsChanged() => roles.ForEach(markRecommended);
 
     private static void markRecommended(Role role)
     {
         role.removeEffectBy(RecommendedMark);
         if (data.mainUserAlive && CsCallLua.CheckRoleIsRecommoned(role.confId)) role.playEffect(RecommendedMark);
     }
-
-    private void onRoleChosen(Event e) => choose(Convert.ToUInt32(e.data, CultureInfo.InvariantCulture));
 
     private void choose(uint roleId)
     {

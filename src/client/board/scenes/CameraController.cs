@@ -10,11 +10,11 @@ public sealed class CameraController
     private const float Strength = 0.1f;
     private const int Shakes = 20;
 
-    public CameraController() => Facade.instance.addEventListener(SystemEventType.SHAKE_CAMERA, onShake, 0);
+    public CameraController() => Facade.instance.listen(SystemEventType.SHAKE_CAMERA, onShake);
 
-    public void destroy() => Facade.instance.removeEventListener(SystemEventType.SHAKE_CAMERA, onShake);
+    public void destroy() => Facade.instance.unlisten(SystemEventType.SHAKE_CAMERA, onShake);
 
-    private static void onShake(Event e)
+    private static void onShake()
     {
         if (CsCallLua.GetCameraShakeState() && BindlerCommon.instance.mainCamera is { } camera)
             Tweens.Shake(camera.Transform, Seconds, Strength, Shakes);

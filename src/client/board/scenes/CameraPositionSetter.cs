@@ -21,7 +21,6 @@ public sealed class CameraPositionSetter : Component
 
     // From 0, the usual place, to 1, the one close to the fight.
     private float _closeness;
-    private bool _isClose;
 
     public float fieldOfView { get; set; } = UsualFieldOfView;
 
@@ -48,6 +47,9 @@ public sealed class CameraPositionSetter : Component
     /// <summary>Of the place for fights; 0 when there is none.</summary>
     public float fightFieldOfView { get; set; }
 
+    /// <summary>Close to the fight, or on the way there.</summary>
+    public bool isClose { get; private set; }
+
     public void setCameraPosition()
     {
         if (BindlerCommon.instance.mainCamera is not { } camera)
@@ -56,18 +58,18 @@ public sealed class CameraPositionSetter : Component
             return;
         }
 
-        Facade.instance.dispatchEventWith(SceneEventType.CHANGE_SCENE_RESET_CAMERA, null, toLua: true);
+        Facade.instance.dispatch(SceneEventType.CHANGE_SCENE_RESET_CAMERA, toLua: true);
         if (fieldOfView <= 0) fieldOfView = UsualFieldOfView;
         camera.Transform.LocalRotation = Transform.LocalRotation;
         place(camera);
     }
 
     /// <summary>Goes close to a fight, or back to where all is seen.</summary>
-    public void comeClose(bool isClose)
+    public void comeClose(bool wanted)
     {
-        if (isClose == _isClose || fightFieldOfView <= 0 || BindlerCommon.instance.mainCamera is not { } camera) return;
+        if (wanted == isClose || fightFieldOfView <= 0 || BindlerCommon.instance.mainCamera is not { } camera) return;
 
-        _isClose = isClose;
+        isClose = wanted;
         Tweens.KillAllOf(this);
         Tweens.Value(this, _closeness, isClose ? 1 : 0, SecondsOfTheWay, closeness =>
         {
@@ -80,7 +82,7 @@ public sealed class CameraPositionSetter : Component
 
     protected override void OnEnabled()
     {
-        Facade.instance.addEventListener(SystemEventType.SCREEN_CHANGED, onScreenChanged, 0);
+        Facade.instance.listen(SystemEventType.SCREEN_CHANGED, onScreenChanged);
         if (!GameCommon.lockCamera) setCameraPosition();
         if (!fog) return;
 
@@ -90,7 +92,7 @@ public sealed class CameraPositionSetter : Component
 
     protected override void OnDisabled()
     {
-        Facade.instance.removeEventListener(SystemEventType.SCREEN_CHANGED, onScreenChanged);
+        Facade.instance.unlisten(SystemEventType.SCREEN_CHANGED, onScreenChanged);
         if (fog) Fog.Colour = new Colour(0, 0, 0, 0);
     }
 
@@ -129,5 +131,5 @@ public sealed class CameraPositionSetter : Component
         return place - Transform.Forward * distance * (1 - size) - Transform.Right * width * aside;
     }
 
-    private void onScreenChanged(Event e) => setCameraPosition();
+    private void onScreenChanged() => setCameraPosition();
 }

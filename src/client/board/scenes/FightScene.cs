@@ -1,3 +1,4 @@
+using System.Numerics;
 using Orveline.Client.Framework;
 using Orveline.Engine;
 
@@ -15,15 +16,22 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
 
     private const float FacingPlayer = 180;
 
+    // Of a hero, above its feet.
+    private static readonly Vector3 _middle = new(0, 1.2f, 0);
+
     private readonly RoleGlides _glides = new();
+    private readonly Listeners _listeners = new();
+
+    // Of the bench.
+    private readonly HashSet<Role> _hidden = [];
 
     public ESceneType sceneType => ESceneType.FIGHTSCENE;
 
     public List<Role> roles { get; } = [];
 
-    private CopyDataManager data => Facade.instance.retrieve<CopyProxy>().dataManager;
+    private static CopyProxy copyProxy => Facade.instance.retrieve<CopyProxy>();
 
-    private FightProxy fightProxy => Facade.instance.retrieve<FightProxy>();
+    private static CopyDataManager data => copyProxy.dataManager;
 
     private ERoundStage? stage => data.getRoundData()?.stage;
 
@@ -32,12 +40,12 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
     public void enter(object? value, Action? action)
     {
         update(value, action);
-        var events = Facade.instance;
-        events.addEventListener(CopySceneDataEventType.GET_ENEMY_LIST_BY_ROLE, getEnemyListByRole, 0);
-        events.addEventListener(CopySceneDataEventType.GET_TEAMMATE_LIST_BY_ROLE, getTeamMateListByRole, 0);
-        events.addEventListener(FightEventType.FORMATION_CHANGED_OFFER_SHOP_UPDATA, onRecommendationsChanged, 0);
-        events.addEventListener(RoleEventType.RAGE_STATUS_START, onRageChanged, 0);
-        events.addEventListener(RoleEventType.RAGE_STATUS_END, onRageChanged, 0);
+        _listeners.add(CopySceneDataEventType.GET_ENEMY_LIST_BY_ROLE, getEnemyListByRole);
+        _listeners.add(CopySceneDataEventType.GET_TEAMMATE_LIST_BY_ROLE, getTeamMateListByRole);
+        _listeners.add(FightEventType.FORMATION_CHANGED_OFFER_SHOP_UPDATA, onRecommendationsChanged);
+        _listeners.add(RoleEventType.RAGE_STATUS_START, _ => showRage());
+        _listeners.add(RoleEventType.RAGE_STATUS_END, showRage);
+        _listeners.add(CoreEventType.ENERT_FRAME, onFrame);
     }
 
     public void update(object? value, Action? action)
@@ -53,17 +61,31 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
 
     public void exit()
     {
-        var events = Facade.instance;
-        events.removeEventListener(CopySceneDataEventType.GET_ENEMY_LIST_BY_ROLE, getEnemyListByRole);
-        events.removeEventListener(CopySceneDataEventType.GET_TEAMMATE_LIST_BY_ROLE, getTeamMateListByRole);
-        events.removeEventListener(FightEventType.FORMATION_CHANGED_OFFER_SHOP_UPDATA, onRecommendationsChanged);
-        events.removeEventListener(RoleEventType.RAGE_STATUS_START, onRageChanged);
-        events.removeEventListener(RoleEventType.RAGE_STATUS_END, onRageChanged);
+        _listeners.clear();
         recycleRoles();
         hideBoard();
     }
 
     public void destory() => rootObject?.Destroy();
+
+    /// <summary>Close to a fight only the heads of the bench would be left, at the lower edge of the picture: they are hidden.</summary>
+    private void onFrame()
+    {
+        foreach (var role in roles)
+        {
+            if (isBelowPicture(role))
+            {
+                if (_hidden.Add(role)) role.hide();
+            }
+            else if (_hidden.Remove(role))
+            {
+                role.show();
+            }
+        }
+    }
+
+    private bool isBelowPicture(Role role) => view is { isClose: true } && role.roleData is { inWait: true }
+        && BindlerCommon.instance.mainCamera is { } camera && camera.WorldToScreen(role.position + _middle).Y < 0;
 
     // ---- Roles ----
 
@@ -123,6 +145,7 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
         _glides.stopAll();
         foreach (var role in roles) role.destory();
         roles.Clear();
+        _hidden.Clear();
     }
 
     public GridBindler? getGridByIndex(int index) => bindler?.getGrid(index);
@@ -142,7 +165,7 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
         markRecommended(role);
         markTooMany(role);
         var place = cell.Transform.Position;
-        Facade.instance.dispatchEventWith(
+        Facade.instance.dispatch(
             GridEffectEventType.ROLE_CHANGE_POSITION,
             new ClickRoleData { userId = hero.ownerUserID ?? "", serverId = role.serverId, x = place.X, z = place.Z }, toLua: true);
         return true;
@@ -150,7 +173,7 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
 
     // ---- Marks under their feet ----
 
-    private void onRecommendationsChanged(Event e)
+    private void onRecommendationsChanged()
     {
         foreach (var role in roles) markRecommended(role);
     }
@@ -170,36 +193,31 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
 
     private void markTooMany(Role role)
     {
-        if (!fightProxy.isTechnologyMode || stage != ERoundStage.FIGHTREADYSTAGE) return;
+        if (!copyProxy.fightUserDataManager.isTechnologyMode || stage != ERoundStage.FIGHTREADYSTAGE) return;
 
         role.removeEffectBy(TooManyMark);
         if (role.roleData is not { inWait: false } hero) return;
-        if (fightProxy.fightUserAgency.fightUserDataManager.GetUserDataById(hero.ownerUserID) is { } owner && hero.tectIndex > owner.population)
+        if (copyProxy.fightUserDataManager.GetUserDataById(hero.ownerUserID) is { } owner && hero.tectIndex > owner.population)
             role.playEffect(TooManyMark);
     }
 
     // ---- Rage ----
 
-    private void onRageChanged(Event e) => showRage();
-
     private void showRage()
     {
-        Facade.instance.dispatchEventWith(FightEventType.HIDE_KUANG_BAO_EFFECT, null, toLua: true);
-        if (_sceneData is CopySceneData { isOver: false } && fightProxy.dataManager.isRage)
-            Facade.instance.dispatchEventWith(FightEventType.SHOW_KUANG_BAO_EFFECT, null, toLua: true);
+        Facade.instance.dispatch(FightEventType.HIDE_KUANG_BAO_EFFECT, toLua: true);
+        if (_sceneData is CopySceneData { isOver: false } && copyProxy.fightDataManager.isRage)
+            Facade.instance.dispatch(FightEventType.SHOW_KUANG_BAO_EFFECT, toLua: true);
     }
 
     // ---- Who stands on whose side ----
 
-    private void getEnemyListByRole(Event e) => answer(e, (asking, role) =>
+    private List<Role> getEnemyListByRole(Role asking) => findAll(role =>
         role.roleData!.ownerUserID != asking.roleData?.ownerUserID && !role.roleData.inWait);
 
-    private void getTeamMateListByRole(Event e) => answer(e, (asking, role) =>
+    private List<Role> getTeamMateListByRole(Role asking) => findAll(role =>
         role.roleData!.ownerUserID == asking.roleData?.ownerUserID && role != asking);
 
-    private void answer(Event e, Func<Role, Role, bool> isMeant)
-    {
-        var asking = (Role)e.data!;
-        e.callBackInvoke(data.isFighting ? roles.FindAll(role => !role.isDeath && isMeant(asking, role)) : new List<Role>());
-    }
+    private List<Role> findAll(Func<Role, bool> isMeant) =>
+        data.isFighting ? roles.FindAll(role => !role.isDeath && isMeant(role)) : [];
 }

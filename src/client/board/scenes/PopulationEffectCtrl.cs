@@ -9,7 +9,7 @@ namespace Orveline.Client;
 public sealed class PopulationEffectCtrl
 {
     private const uint CounterEffect = 20000042;
-    private const int TooManySound = 3016111;
+    private const uint TooManySound = 3016111;
 
     // The store lies over the other end of the board.
     private static readonly Vector3 _place = new(-3.5f, 0.3f, -16.1f);
@@ -19,8 +19,7 @@ public sealed class PopulationEffectCtrl
     private Effect? _populationEffect;
     private bool _hasPlay;
 
-    private static FightUserDataManager users =>
-        Facade.instance.retrieve<FightProxy>().fightUserAgency.fightUserDataManager;
+    private static FightUserDataManager users => Facade.instance.retrieve<CopyProxy>().fightUserDataManager;
 
     /// <param name="openMoreSound">The player has just put a hero on the board.</param>
     public void show(bool openMoreSound)
@@ -54,7 +53,7 @@ public sealed class PopulationEffectCtrl
         else if (count == limit + 1 && openMoreSound && !_hasPlay && isMine)
         {
             _hasPlay = true;
-            Facade.instance.dispatchEventWith(SoundEvent.PLAY_SOUND, TooManySound, toLua: true);
+            Facade.instance.dispatch(SoundEvent.PLAY_SOUND, TooManySound, toLua: true);
         }
 
         if (_populationEffect?.gameObject is not { } counter) return;

@@ -39,7 +39,7 @@ public class SceneAuxilliary(CopyMediator mediator)
         }
 
         var place = grid.Transform.Position;
-        Facade.instance.dispatchEventWith(
+        Facade.instance.dispatch(
             GridEffectEventType.ON_DRAG_SHOW_EFFECT, new DragMoveEffectData { serId = role.serverId, x = place.X, y = place.Y, z = place.Z }, toLua: true);
 
         var reach = role.roleData?.attackDistance ?? 0;
@@ -135,7 +135,7 @@ public class SceneAuxilliary(CopyMediator mediator)
         {
             // One blow is enough for all.
             if (_struck.Add(target.uid))
-                Facade.instance.dispatchEventWith(FightEventType.CS_2_LUA_ROLE_ATTACK_CHESS, new AttackRoleData { uid = target.uid, roleHurt = hurtValue }, toLua: true);
+                Facade.instance.dispatch(FightEventType.CS_2_LUA_ROLE_ATTACK_CHESS, new AttackRoleData { uid = target.uid, roleHurt = hurtValue }, toLua: true);
             role.playEffect(HitEffect);
         });
     }
@@ -151,24 +151,6 @@ public class SceneAuxilliary(CopyMediator mediator)
     private static void boast(Role role, List<Role> roles)
     {
         if (role.roleData is { } hero && CsCallLua.CheckRoleAttackMax(hero.ownerUserID ?? "", role.serverId, roles))
-            Facade.instance.dispatchEventWith(SoundEvent.PLAY_SOUND, hero.winSoundId, toLua: true);
+            Facade.instance.dispatch(SoundEvent.PLAY_SOUND, hero.winSoundId, toLua: true);
     }
-}
-
-/// <summary>A hero is dragged over a cell.</summary>
-[ScriptVisible]
-public struct DragMoveEffectData
-{
-    public uint serId;
-    public float x;
-    public float y;
-    public float z;
-}
-
-/// <summary>An avatar is struck.</summary>
-[ScriptVisible]
-public struct AttackRoleData
-{
-    public string uid;
-    public uint roleHurt;
 }

@@ -29,14 +29,13 @@ public sealed class UISoundTest : Component
         configManager = new TestConfigManager();
         assetManager = new TestAssetManager();
         audioManager = new TestAudioManager(Object);
-        GameFacade.instance.addEventListener(SoundEvent.PLAY_SOUND, onSound, 0);
+        GameFacade.instance.listen(SoundEvent.PLAY_SOUND, onSound);
     }
 
-    protected override void OnDestroyed() => GameFacade.instance.removeEventListener(SoundEvent.PLAY_SOUND, onSound);
+    protected override void OnDestroyed() => GameFacade.instance.unlisten(SoundEvent.PLAY_SOUND, onSound);
 
-    private void onSound(Event e)
+    private void onSound(uint id)
     {
-        var id = (uint)e.data!;
         if (configManager.getSoundDataById(id) is not { } row) Log.Error($"===== 检查音效表，配置的id不存在：{id}");
         else if (assetManager.getAudioAssetById(row.audioName) is { } clip) audioManager.play(clip);
     }

@@ -4,131 +4,97 @@ namespace Orveline.Client.Framework;
 
 public static class CoreEventType
 {
-    public const string ENERT_FRAME = "enterFrame";
-    public const string LATE_ENERT_FRAME = "lateEnterFrame";
-    public const string FIXED_ENERT_FRAME = "fixedEnterFrame";
-    public const string AWAKE = "awake";
-    public const string START_UP = "startUp";
-    public const string RESTART_GAME = "restartGame";
-    public const string FOCUS_FRONT = "focusFront";
-    public const string FOCUS_BACK = "focusBack";
-}
-
-public static class LoginEventType
-{
-    public const string LOAD_LOGIN_SCENE = "loadLoginScene";
-    public const string ON_LOGIN_CLICK = "onLoginClick";
-    public const string REQUEST_SERVER_GROUP = "requestServerGroup";
-    public const string REQUEST_SERVER_GROUP_RESULT = "requestServerGroupResult";
-    public const string LOGIN_SUCCESSED = "loginSuccessed";
-    public const string RELOGIN_SUCCESSED = "reloginSuccessed";
-    public const string RECONNECT_LOAD_COMPLETE = "reconnectLoadComplete";
-    public const string NOTIFY_USERDATA_2_LUA = "NotifyUserData2Lua";
-    public const string SET_SERVICE_TIME = "setServiceTime";
-    public const string INIT_LOCAL_LANGUAGE = "initLocalLanguage";
-    public const string ONLY_SDK_LOGIN = "onlySdkLogin";
-    public const string SDK_LOGOUT = "sdkLogout";
-    public const string SETTING_CLICK_EXIT_LOGIN = "settingClickExitLogin";
-    public const string QUICK_SDK_LOGOUT = "quickSdkLogout";
-}
-
-public static class LoadEventType
-{
-    public const string LOAD_COMPLETE = "loadComplete";
-    public const string LOAD_ASSETS_BY_PATH = "loadAssetsByPath";
-    public const string LOAD_ASSETS_BY_ID = "loadAssetsById";
-    public const string UNLOAD_ASSETS_BY_ID = "unloadAssetsById";
-    public const string LOAD_PROGRESS = "loadProgress";
-    public const string LOAD_SIZE = "loadSize";
-    public const string UPDATE_LOADING_PROGRESS = "updateLoadingProgress";
+    public static readonly Signal ENERT_FRAME = new("enterFrame");
+    public static readonly Signal LATE_ENERT_FRAME = new("lateEnterFrame");
+    public static readonly Signal FIXED_ENERT_FRAME = new("fixedEnterFrame");
+    public static readonly Signal AWAKE = new("awake");
+    public static readonly Signal START_UP = new("startUp");
+    public static readonly Signal RESTART_GAME = new("restartGame");
+    public static readonly Signal FOCUS_FRONT = new("focusFront");
+    public static readonly Signal FOCUS_BACK = new("focusBack");
 }
 
 public static class NetWorkEvent
 {
-    public const string CONNECT_RESPONSE = "connectResponse";
-    public const string ON_RECIVE_MESSAGE = "onReciveMessage";
-    public const string SERVER_DISCONNECT = "serverDisconnect";
-    public const string SERVER_RECONNECT_SUCCESS = "serverReconnectSuccess";
-}
-
-public static class UpdaterEvent
-{
-    public const string START_CHECKUPDATE = "startCheckUpdate";
-    public const string CHECK_UPDATE_COMPLETE = "checkUpdateComplete";
-    public const string USE_GPRS_WARNING = "useGprsWarning";
-    public const string START_DOWNLOAD = "startDownLoad";
-    public const string DOWNLOAD_PROGRESS_UPDATE = "downLoadProgressUpdate";
-    public const string DOWNLOAD_SIZESPEED_UPDATE = "downLoadSizeSpeedUpdate";
-    public const string DOWNLOAD_COMPLETE = "downloadComplete";
-    public const string DOWNLOAD_FAIL = "downloadFail";
-    public const string UPDATE_COMPLETE = "updateComplete";
-    public const string MOVE_AB = "moveAb";
-    public const string MOVE_AB_DONE = "moveAbDone";
-    public const string CHECK_SUBPACK_DOWN = "checkSubpackDown";
-    public const string START_SUBPACK_DOWN = "startSubpackDown";
+    public static readonly Signal CONNECT_RESPONSE = new("connectResponse");
+    public static readonly Signal ON_RECIVE_MESSAGE = new("onReciveMessage");
+    public static readonly Signal SERVER_DISCONNECT = new("serverDisconnect");
+    public static readonly Signal SERVER_RECONNECT_SUCCESS = new("serverReconnectSuccess");
 }
 
 public static class GMEvent
 {
-    public const string GM_RECONNECT = "gmReconnect";
-    public const string GM_DISCONNECT = "gmDisconnect";
-}
-
-public static class SDKEvent
-{
-    public const string REQUEST_SDK = "requestSDK";
-    public const string REQUEST_AUTHENTICATION = "requestAuthentication";
-    public const string REQUEST_AUTHENTICATION_RESULT = "requestAuthenticationResult";
-    public const string REQUEST_UPLOAD_STATISTICS = "rerequestUploadStatistics";
-    public const string REQUEST_UPLOAD_STATISTICS_CS = "requestUploadStatisticsCs";
-    public const string GET_IS_EDITOR = "getIsEditor";
-    public const string GET_IS_EDITOR_RESULT = "getIsEditorResult";
-    public const string ON_USER_EARN_REWARD = "onUserEarnReward";
+    public static readonly Signal GM_RECONNECT = new("gmReconnect");
+    public static readonly Signal GM_DISCONNECT = new("gmDisconnect");
 }
 
 public static class AnnouncerEvent
 {
-    public const string OPEN_ANNOUNCER_PANEL = "openAnnouncerPanel";
-    public const string GET_ANNOUNCER = "getAnnouncer";
-    public const string AUTO_GET_ANNOUNCER = "autoGetAnnouncer";
+    public static readonly Signal OPEN_ANNOUNCER_PANEL = new("openAnnouncerPanel");
+    public static readonly Signal GET_ANNOUNCER = new("getAnnouncer");
+    public static readonly Signal AUTO_GET_ANNOUNCER = new("autoGetAnnouncer");
 }
 
 public static class CommonPanelEvent
 {
-    public const string CLOSE_WAITING_PANEL = "closeWaitingPanel";
+    public static readonly Signal CLOSE_WAITING_PANEL = new("closeWaitingPanel");
 }
 
+/// <summary>What the scripts' panels are told, by their ids.</summary>
 public static class UIManagerEvent
 {
-    public const string CS_OPEN_PANEL_BY_ID = "csOpenPanelById";
-    public const string CS_CLOSE_PANEL_BY_ID = "csClosePanelById";
-    public const string MAIN_PANEL_BUTTON_CLICK = "mainPanelButtonClick";
-    public const string CLICK_NOT_CONTAIN_GAME_TIPS_ITEM = "ClickNotContainGameTipsItem";
+    public static readonly Event<int> CS_OPEN_PANEL_BY_ID = new("csOpenPanelById");
+    public static readonly Event<int> CS_CLOSE_PANEL_BY_ID = new("csClosePanelById");
+    public static readonly Event<uint> MAIN_PANEL_BUTTON_CLICK = new("mainPanelButtonClick");
+    public static readonly Signal CLICK_NOT_CONTAIN_GAME_TIPS_ITEM = new("ClickNotContainGameTipsItem");
 }
 
+/// <summary>Sounds by their ids, unless the name says otherwise.</summary>
 public static class SoundEvent
 {
-    public const string PLAY_SOUND = "playSound";
-    public const string PLAY_ANIME_SOUND = "playAnimeSound";
-    public const string STOP_ANIME_SOUND = "stopAnimeSound";
-    public const string STOP_SOUND_BY_ID = "stopSoundById";
-    public const string STOP_SOUND_BY_TYPE = "stopSoundByType";
-    public const string PLAY_BTN_SOUND_BY_TYPE = "playBtnSoundByType";
-    public const string STOP_ALL_CURRENT_SOUND = "stopAllCurrentSound";
-    public const string SET_GAME_VOLUME = "setGameVolume";
-    public const string GAME_MUTE_ON = "gameMuteOn";
-    public const string GAME_MUTE_OFF = "gameMuteOff";
+    public static readonly Event<uint> PLAY_SOUND = new("playSound");
+    public static readonly Event<uint> PLAY_ANIME_SOUND = new("playAnimeSound");
+
+    /// <summary>0 is the one that was last played for an animation.</summary>
+    public static readonly Event<uint> STOP_ANIME_SOUND = new("stopAnimeSound");
+
+    public static readonly Event<uint> STOP_SOUND_BY_ID = new("stopSoundById");
+
+    /// <summary>A kind of sound.</summary>
+    public static readonly Event<uint> STOP_SOUND_BY_TYPE = new("stopSoundByType");
+
+    /// <summary>A kind of button.</summary>
+    public static readonly Event<uint> PLAY_BTN_SOUND_BY_TYPE = new("playBtnSoundByType");
+
+    public static readonly Signal STOP_ALL_CURRENT_SOUND = new("stopAllCurrentSound");
+    public static readonly Signal SET_GAME_VOLUME = new("setGameVolume");
+    public static readonly Signal GAME_MUTE_ON = new("gameMuteOn");
+    public static readonly Signal GAME_MUTE_OFF = new("gameMuteOff");
 }
 
 public static class SystemEventType
 {
-    public const string LOAD_HALL_SCENE = "loadHallScene";
-    public const string CHANGE_LANGUAGE = "ChangeLanguage";
-    public const string SHAKE_CAMERA = "shakeCamera";
-    public const string BOARD_FPS = "boardFPS";
-    public const string SCREEN_CHANGED = "screenChanged";
-    public const string REQUEST_STATISTICS_CS = "requestStatisticsCs";
-    public const string LUA_2_CS_SET_OPTION = "lua2CsSetOption"; // ChosenOption
-    public const string LUA_2_CS_SET_INPUT = "lua2CsSetInput";
-    public const string LUA_2_CS_CLEAR_OPTION = "lua2CsClearOption";
+    public static readonly Signal LOAD_HALL_SCENE = new("loadHallScene");
+
+    /// <summary>The number of a language, as the scripts give it.</summary>
+    public static readonly Event<string> CHANGE_LANGUAGE = new("ChangeLanguage");
+
+    public static readonly Signal SHAKE_CAMERA = new("shakeCamera");
+
+    /// <summary>Frames per second.</summary>
+    public static readonly Event<string> BOARD_FPS = new("boardFPS");
+
+    public static readonly Signal SCREEN_CHANGED = new("screenChanged");
+    public static readonly Event<StatisticsNote> REQUEST_STATISTICS_CS = new("requestStatisticsCs");
+    public static readonly Event<ChosenOption> LUA_2_CS_SET_OPTION = new("lua2CsSetOption");
+    public static readonly Event<string> LUA_2_CS_SET_INPUT = new("lua2CsSetInput");
+
+    /// <summary>The option's place in its list.</summary>
+    public static readonly Event<int> LUA_2_CS_CLEAR_OPTION = new("lua2CsClearOption");
 }
+
+/// <summary>What the player did, for the statistics.</summary>
+public readonly record struct StatisticsNote(string type, string info);
+
+/// <summary>What the player chose in one of the scripts' lists.</summary>
+public sealed record ChosenOption(int index, string content);

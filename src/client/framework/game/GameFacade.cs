@@ -48,7 +48,7 @@ public sealed class GameFacade : Facade
     private void startGame()
     {
         gameRunning = true;
-        dispatchEventWith(CoreEventType.AWAKE, null, toLua: true);
-        removeEventListeners(CoreEventType.AWAKE, toLua: true);
+        this.dispatch(CoreEventType.AWAKE, toLua: true);
+        removeEventListeners(CoreEventType.AWAKE.name, toLua: true);
     }
 }

@@ -9,14 +9,14 @@ public abstract class Mediator(string name) : Framework.Mediator(name)
     public static void loadResourceByPaths(
         LoadCallBack? callBack, LoadPanelType panelType, int priority, params string[] paths)
     {
-        request(LoadEventType.LOAD_ASSETS_BY_PATH, "pathes", paths, callBack, panelType, priority);
+        Facade.instance.dispatch(LoadEventType.LOAD_ASSETS_BY_PATH, new AssetRequest(paths, panelType, priority, callBack));
     }
 
     /// <summary>Loads assets in the background; a lower <paramref name="priority"/> comes first.</summary>
     public static void loadResourceByIds(
         LoadCallBack? callBack, LoadPanelType panelType, int priority, params string[] resourceIds)
     {
-        request(LoadEventType.LOAD_ASSETS_BY_ID, "resourceIds", resourceIds, callBack, panelType, priority);
+        Facade.instance.dispatch(LoadEventType.LOAD_ASSETS_BY_ID, new AssetRequest(resourceIds, panelType, priority, callBack));
     }
 
     public static object? getAssetByPath(string path) => AssetsManager.instance.getAssetsByPath(path);
@@ -25,17 +25,5 @@ public abstract class Mediator(string name) : Framework.Mediator(name)
 
     public static void clear()
     {
-    }
-
-    private static void request(
-        string type, string key, string[] names, LoadCallBack? callBack, LoadPanelType panelType, int priority)
-    {
-        Facade.instance.dispatchEventWith(type, new Dictionary<string, object?>
-        {
-            [key] = names,
-            ["loadPanelType"] = panelType,
-            ["callBack"] = callBack,
-            ["priority"] = priority,
-        });
     }
 }

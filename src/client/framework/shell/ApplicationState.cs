@@ -21,7 +21,7 @@ public sealed class ApplicationState(float disTime, TimeProvider? clock = null)
 
     private void outGame()
     {
-        GameFacade.instance.dispatchEventWith(CoreEventType.FOCUS_BACK);
+        GameFacade.instance.dispatch(CoreEventType.FOCUS_BACK);
         if (!_isFocus) return;
 
         _isFocus = false;
@@ -30,7 +30,7 @@ public sealed class ApplicationState(float disTime, TimeProvider? clock = null)
 
     private void onGame()
     {
-        GameFacade.instance.dispatchEventWith(CoreEventType.FOCUS_FRONT);
+        GameFacade.instance.dispatch(CoreEventType.FOCUS_FRONT);
         // The focus that a new window gets ends no absence.
         if (_isFocus) return;
 
@@ -46,7 +46,7 @@ public sealed class ApplicationState(float disTime, TimeProvider? clock = null)
 
     private static void restart(object? data)
     {
-        GameFacade.instance.dispatchEventWith(CoreEventType.RESTART_GAME);
+        GameFacade.instance.dispatch(CoreEventType.RESTART_GAME);
     }
 
     /// <summary>Seconds since 1970, by the machine's clock: the game's own stands still while the machine sleeps.</summary>

@@ -35,8 +35,8 @@ internal sealed class GameServices
         _soundManager = new SoundManager();
 
         var facade = GameFacade.instance;
-        facade.dispatchEventWith(LoginEventType.INIT_LOCAL_LANGUAGE, null, toLua: true);
-        facade.dispatchEventWith(LoginEventType.LOAD_LOGIN_SCENE, null, toLua: true);
+        facade.dispatch(LoginEventType.INIT_LOCAL_LANGUAGE, toLua: true);
+        facade.dispatch(LoginEventType.LOAD_LOGIN_SCENE, toLua: true);
 
         _uiClickEffect?.removeEvent();
         _uiClickEffect = new UIClickEffect();

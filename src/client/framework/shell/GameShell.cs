@@ -44,7 +44,7 @@ public abstract class GameShell : Component
         _facade.awake();
         _facade.startUp();
         isInited = true;
-        _facade.addEventListener(CoreEventType.RESTART_GAME, onRestartGame, 0);
+        _facade.listen(CoreEventType.RESTART_GAME, onRestartGame);
     }
 
     protected abstract LuaManager_New createLua();
@@ -117,7 +117,7 @@ public abstract class GameShell : Component
         if (BindlerCommon.instance.uiRoot?.versionLable is { } label) label.Content = "";
     }
 
-    private void onRestartGame(Event e)
+    private void onRestartGame()
     {
         if (_isRestarting) return;
         _isRestarting = true;

@@ -44,7 +44,7 @@ public sealed class Main_New : GameShell
         InitStart();
         startServices();
 
-        foreach (var name in SubPackages) _facade.dispatchEventWith(UpdaterEvent.START_SUBPACK_DOWN, name);
+        foreach (var name in SubPackages) _facade.ask(UpdaterEvent.START_SUBPACK_DOWN, name);
     }
 
     public override void InitStart()

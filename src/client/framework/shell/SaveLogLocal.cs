@@ -4,7 +4,7 @@ namespace Orveline.Client;
 
 /// <summary>
 /// Copies the log into a text file, on phones and in developer runs. Each run begins a new file; lines
-/// come from any thread.
+/// come from any thread; no template of the game uses it.
 /// </summary>
 public sealed class SaveLogLocal : Component
 {

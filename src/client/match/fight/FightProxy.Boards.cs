@@ -58,7 +58,7 @@ public partial class FightProxy
         board.waitChanage(change.NServerID, change.NType, change.NIndex);
         if (change.NType == 0 && isTechnologyMode) board.updateTechRoleIndex();
         if (board.getRoleDataBy(change.NServerID) is { } role && isWatched(change.NUserID))
-            dispatchEventWith(FightEventType.WAIT_CHANGE, new List<object> { role, change.NType }, toLua: true);
+            dispatch(FightEventType.WAIT_CHANGE, new BenchChange(role, change.NType), toLua: true);
     }
 
     internal void onServerChangePosition(Wire.BattleAction_SwapPlace_Res swap)
@@ -72,7 +72,7 @@ public partial class FightProxy
         board.setRolePosition(swap.NServerID1, toShownCell(swap.NUserID, swap.NPos1));
         board.setRolePosition(swap.NServerID2, toShownCell(swap.NUserID, swap.NPos2));
         if (copyData.finalRound || board.getRoleDataBy(swap.NServerID1) != null && isWatched(swap.NUserID))
-            dispatchEventWith(FightEventType.FIGHT_HERO_CHANGE_POSITION, new HeroSwap(swap.NServerID1, swap.NServerID2));
+            dispatch(FightEventType.FIGHT_HERO_CHANGE_POSITION, new HeroSwap(swap.NServerID1, swap.NServerID2));
     }
 
     internal void getMoveUpResult(Wire.BattleAction_UpRoles_Res result)
@@ -92,7 +92,7 @@ public partial class FightProxy
             if (isTechnologyMode) role.setTechIndex(up.Ninedx + 1);
             if (!isWatched(up.NUserID) && !copyData.finalRound) continue;
 
-            dispatchEventWith(FightEventType.DRAG_HERO_MOVE_UP_RESULT, new List<object> { role, result.System }, toLua: true);
+            dispatch(FightEventType.DRAG_HERO_MOVE_UP_RESULT, new HeroUp(role, result.System), toLua: true);
             if (cameFromBench && isWatched(up.NUserID) && isTechnologyMode) showTechnology(up.NUserID, role);
         }
     }
@@ -100,7 +100,7 @@ public partial class FightProxy
     private void showTechnology(string uid, RoleData role)
     {
         if (fightUserAgency.fightUserDataManager.GetUserDataById(uid) is { } user && user.population >= role.tectIndex)
-            dispatchEventWith(FightEventType.TECHNOLOGY_FLY_BY_ROLE, role, toLua: true);
+            dispatch(FightEventType.TECHNOLOGY_FLY_BY_ROLE, role, toLua: true);
     }
 
     internal void getMoveDownResult(Wire.BattleAction_DownRole_Res down)
@@ -112,7 +112,7 @@ public partial class FightProxy
         }
 
         board.getRoleDataBy(down.NServerID)?.setTechIndex(0);
-        dispatchEventWith(FightEventType.HERO_MOVE_DOWN_RESULT, new List<object> { down.NUserID, down.NServerID, down.NCurNum }, toLua: true);
+        dispatch(FightEventType.HERO_MOVE_DOWN_RESULT, new HeroDown(down.NUserID, down.NServerID, down.NCurNum), toLua: true);
     }
 
     private void onServerRoleUpdate(byte[] body)
@@ -150,7 +150,7 @@ public partial class FightProxy
         }
 
         role.upgrade(rise.NStar, null);
-        dispatchEventWith(FightEventType.ROLE_LEVELUP, new List<object> { rise.UserID, rise.SrcSvrID, usedUp }, toLua: true);
+        dispatch(FightEventType.ROLE_LEVELUP, new HeroRise(rise.UserID, rise.SrcSvrID, usedUp), toLua: true);
     }
 
     internal void onServerSellRole(Wire.BattleAction_SellRole_Res sale)
@@ -161,7 +161,7 @@ public partial class FightProxy
         board.removeRoleData(sale.ServerID);
         if (isTechnologyMode && !role.inWait) board.updateTechRoleIndex();
         if (isWatched(board.ownId) || copyData.finalRound)
-            dispatchEventWith(FightEventType.ROLE_SELL_SUCCESS, new List<object> { sale.ServerID, sale.System }, toLua: true);
+            dispatch(FightEventType.ROLE_SELL_SUCCESS, new HeroSale(sale.ServerID, sale.System), toLua: true);
     }
 
     /// <summary>Each player counts the cells from the own side. In the final round both stand on one board.</summary>

@@ -16,7 +16,7 @@ public partial class FightProxy
         receive(MessageType.SC_ROLE_MOVE, onServerMoveRole);
         receive(MessageType.SC_HURT, onServerHurtRole);
         receive(MessageType.SC_BATTLE_REVIVE, onServerReviveRole);
-        receive(MessageType.SC_ROUND_CLEAR_NOTIFY, _ => dispatchEventWith(FightEventType.ON_SERVER_CLEAR_SCENE));
+        receive(MessageType.SC_ROUND_CLEAR_NOTIFY, _ => dispatch(FightEventType.ON_SERVER_CLEAR_SCENE));
         receive(MessageType.SC_BATTLE_SYNC_BUFF_CHANGE, onServerBuffChanged);
         receive(MessageType.SC_BATTLE_SUMMON, onServerSummon);
         receive(MessageType.SC_PLAY_EFFECT, onPlayEffect);
@@ -36,7 +36,7 @@ public partial class FightProxy
         }
 
         copyProxy.fightSwitchUser();
-        dispatchEventWith(FightEventType.ON_FIGHT_START);
+        dispatch(FightEventType.ON_FIGHT_START);
     }
 
     private RoleData prepareForFight(Wire.SceneRoleData entry)
@@ -90,8 +90,8 @@ public partial class FightProxy
         role.updateHp(attack.hp);
         role.updateMp(attack.mp);
         attack.targetPosition = moveHome(scene, role, attack.targetCol, attack.targetRow);
-        dispatchEventWith(FightEventType.USE_SKILL, attack);
-        dispatchEventWith(
+        dispatch(FightEventType.USE_SKILL, attack);
+        dispatch(
             FightEventType.CS_2_LUA_ROLE_UPDATA_HP_MP, new HurtData { roleId = attack.attackerId, hp = (uint)attack.hp, mp = (uint)attack.mp }, toLua: true);
     }
 
@@ -108,7 +108,7 @@ public partial class FightProxy
     private void onServerCancelSkill(byte[] body)
     {
         var cancel = Wire.CancelSkill.Parser.ParseFrom(body);
-        dispatchEventWith(FightEventType.CANCEL_SKILL, new CancelData(cancel.SceneId, cancel.RoleId, cancel.SkillId));
+        dispatch(FightEventType.CANCEL_SKILL, new CancelData(cancel.SceneId, cancel.RoleId, cancel.SkillId));
     }
 
     private void onServerMoveRole(byte[] body)
@@ -131,7 +131,7 @@ public partial class FightProxy
         {
             role.currenttGridIndex = (int)jump.gridIndex;
             role.setRoleDataInitGridIndex((int)jump.gridIndex);
-            dispatchEventWith(FightEventType.JUMP_ROLE, jump);
+            dispatch(FightEventType.JUMP_ROLE, jump);
         }
     }
 
@@ -166,8 +166,8 @@ public partial class FightProxy
             role.updateHp((int)hurt.hp);
             role.updateMp((int)hurt.mp);
             hurt.targetPos = moveHome(scene, role, hurt.col, hurt.row);
-            dispatchEventWith(FightEventType.ROLE_HURT, hurt);
-            dispatchEventWith(FightEventType.CS_2_LUA_ROLE_UPDATA_HP_MP, hurt, toLua: true);
+            dispatch(FightEventType.ROLE_HURT, hurt);
+            dispatch(FightEventType.CS_2_LUA_ROLE_UPDATA_HP_MP, hurt, toLua: true);
         }
     }
 
@@ -186,7 +186,7 @@ public partial class FightProxy
         {
             role.updateHp(revive.Hp);
             role.updateMp(revive.Mp);
-            dispatchEventWith(FightEventType.ON_SERVER_REVICE, new ReviceData(revive.ServerID, revive.Delay, revive.Hp, revive.Mp, revive.BuffID));
+            dispatch(FightEventType.ON_SERVER_REVICE, new ReviceData(revive.ServerID, revive.Delay, revive.Hp, revive.Mp, revive.BuffID));
         }
     }
 
@@ -203,7 +203,7 @@ public partial class FightProxy
                 }
             }
 
-            dispatchEventWith(FightEventType.ON_SERVER_CHANGED_BUFF, change);
+            dispatch(FightEventType.ON_SERVER_CHANGED_BUFF, change);
         }
     }
 
@@ -220,21 +220,21 @@ public partial class FightProxy
             var role = createFightRole(summon.RoleInfo, isSummon: true);
             role.setRoleDataInitGridIndex(summon.GridIndex);
             scene.addRole(role);
-            if (copyData.currentSceneData?.sceneId == summon.ScenesID) dispatchEventWith(FightEventType.ADD_SUMMON_ROLE_TO_SCENE, role);
+            if (copyData.currentSceneData?.sceneId == summon.ScenesID) dispatch(FightEventType.ADD_SUMMON_ROLE_TO_SCENE, role);
         }
     }
 
     private void onPlayEffect(byte[] body)
     {
         Log.Info("收到播放特效的消息");
-        dispatchEventWith(FightEventType.ADD_EFFECT, Wire.PlayEffect.Parser.ParseFrom(body));
+        dispatch(FightEventType.ADD_EFFECT, Wire.PlayEffect.Parser.ParseFrom(body));
     }
 
     private void onShieldSync(byte[] body)
     {
         var shield = Wire.Shield.Parser.ParseFrom(body);
         if (copyData.getFightRoleDataBy(shield.RoleId) is { } role) role.shield = (shield.MagicValue, shield.PhysicalMagicValue);
-        dispatchEventWith(FightEventType.SYNC_BLOOD_SHIELD, new List<object> { shield.RoleId, shield.MagicValue, shield.PhysicalMagicValue }, toLua: true);
+        dispatch(FightEventType.SYNC_BLOOD_SHIELD, new HeroShield(shield.RoleId, shield.MagicValue, shield.PhysicalMagicValue), toLua: true);
     }
 
     private void onRoleDeath(byte[] body)
@@ -246,6 +246,6 @@ public partial class FightProxy
     internal void roleDeath(uint sceneId, uint roleId)
     {
         if (copyData.getCopySceneDataBySceneId(sceneId) is not { } scene) Log.Error($"角色死亡找不到场景：{sceneId}");
-        else if (scene.onRoleDeath(roleId)) dispatchEventWith(FightEventType.ON_ROLE_DEATH, roleId);
+        else if (scene.onRoleDeath(roleId)) dispatch(FightEventType.ON_ROLE_DEATH, roleId);
     }
 }

@@ -14,19 +14,16 @@ public partial class FightProxy : ServerProxy
 {
     public const string NAME = "FightProxy";
 
-    private const uint TechnologyFight = 20001;
-
     public FightProxy() : base(NAME)
     {
     }
 
-    public FightDataManager dataManager { get; private set; } = null!;
+    public FightDataManager dataManager => copyProxy.fightDataManager;
 
     /// <summary>The players of the match.</summary>
     public FightUserAgency fightUserAgency { get; private set; } = null!;
 
-    /// <summary>Players also choose technologies, and how many heroes may have theirs is limited.</summary>
-    public bool isTechnologyMode => fightUserAgency.fightUserDataManager.GetFightType() == TechnologyFight;
+    public bool isTechnologyMode => copyProxy.fightUserDataManager.isTechnologyMode;
 
     public CopyProxy copyProxy => retrieve<CopyProxy>();
 
@@ -36,17 +33,16 @@ public partial class FightProxy : ServerProxy
 
     public override void onRegister()
     {
-        dataManager = new FightDataManager();
         fightUserAgency = new FightUserAgency();
         fightUserAgency.onRegister();
 
-        listen(FightEventType.HERO_MOVE_DRAG, heroMoveDrag);
+        answer(FightEventType.HERO_MOVE_DRAG, heroMoveDrag);
         listen(SceneEventType.ENTER_FIGHT_SCENE, onEnterFightScene);
         listen(FightEventType.ON_EXIT_FIGHT, onExitFightScene);
         listen(SceneEventType.ENTER_RESULT_WAITING_SCENE, onExitFightScene);
-        listen(CopySceneDataEventType.GET_GRID_POS_BY_POSITION, getGridPosByPosition);
-        listen(CopySceneDataEventType.GET_INDEX_BY_GRID_POS, getIndexByGridPos);
-        listen(CopySceneDataEventType.GET_POSITION_BY_GRID_POS, getPositionByGridPos);
+        answer(CopySceneDataEventType.GET_GRID_POS_BY_POSITION, getGridPosByPosition);
+        answer(CopySceneDataEventType.GET_INDEX_BY_GRID_POS, getIndexByGridPos);
+        answer(CopySceneDataEventType.GET_POSITION_BY_GRID_POS, getPositionByGridPos);
         listenToBoards();
         listenToFights();
     }
@@ -60,46 +56,37 @@ public partial class FightProxy : ServerProxy
     // ---- The player's hand ----
 
     /// <summary>Asks the server to move a hero. A place that was refused is told to the caller, who puts the hero back.</summary>
-    protected virtual void heroMoveDrag(Event e)
+    protected virtual void heroMoveDrag(HeroMove move, Action<int> reply)
     {
-        var move = (HeroMove)e.data!;
-        var reply = e.callBack;
         var (id, cell) = (move.hero.serverId, (uint)move.cell);
 
         if (BoardCells.isOnBench(move.cell) && move.hero.inWait)
             ask(MessageType.CS_BATTLE_ACTION_MOVE_WAIT, new Wire.BattleAction_MoveWaitRole_Req { NServerID = id, NPos = cell }, reply);
         else if (BoardCells.isOnBench(move.cell))
-            ask(MessageType.CS_BATTLE_ACTION_DOWN_ROLE, new Wire.BattleAction_DownRole_Req { NServerID = id, NWaitServerID = move.other }, reply);
+            moveDown(id, cell, move.other, reply);
         else if (move.cell >= BoardCells.firstOwn)
             ask(MessageType.CS_BATTLE_ACTION_UP_ROLE, new Wire.BattleAction_UpRole_Req { NServerID = id, NPos = cell }, reply);
     }
 
-    protected static void ask(string route, IMessage request, CallBack? reply)
+    /// <summary>Without another hero there, the server takes it to the first free place of the bench: from there it goes on.</summary>
+    private static void moveDown(uint id, uint cell, uint other, Action<int> reply)
     {
-        MessageCallBack? onReply = reply == null ? null : body => reply(Wire.Result.Parser.ParseFrom(body).ErrorCode);
-        ServerDelegate.instance.sendMessage(route, request.ToByteArray(), onReply);
+        ask(MessageType.CS_BATTLE_ACTION_DOWN_ROLE, new Wire.BattleAction_DownRole_Req { NServerID = id, NWaitServerID = other }, reply);
+        if (other == 0) ask(MessageType.CS_BATTLE_ACTION_MOVE_WAIT, new Wire.BattleAction_MoveWaitRole_Req { NServerID = id, NPos = cell }, reply);
     }
+
+    protected static void ask(string route, IMessage request, Action<int> reply) =>
+        ServerDelegate.instance.sendMessage(route, request.ToByteArray(), body => reply(Wire.Result.Parser.ParseFrom(body).ErrorCode));
 
     // ---- Questions about cells: columns and rows count from 1 ----
 
-    private void getGridPosByPosition(Event e)
-    {
-        var place = (Vector3)e.data!;
-        e.callBackInvoke(dataManager.getGridPosByPosition(place.X, place.Y, place.Z));
-    }
+    private Vector2 getGridPosByPosition(Vector3 place) => dataManager.getGridPosByPosition(place.X, place.Y, place.Z);
 
-    private void getIndexByGridPos(Event e)
-    {
-        var cell = (Vector2)e.data!;
-        e.callBackInvoke(BoardCells.cellAt((int)cell.X, (int)cell.Y));
-    }
+    private static int? getIndexByGridPos(Vector2 cell) => BoardCells.cellAt((int)cell.X, (int)cell.Y);
 
-    private void getPositionByGridPos(Event e)
-    {
-        var cell = (Vector2)e.data!;
-        if (copyData.currentSceneData is CopySceneData scene)
-            e.callBackInvoke(dataManager.getMapGridPosition(getGridIndex(scene, (int)cell.X, (int)cell.Y)));
-    }
+    private Vector3? getPositionByGridPos(Vector2 cell) => copyData.currentSceneData is CopySceneData scene
+        ? dataManager.getMapGridPosition(getGridIndex(scene, (int)cell.X, (int)cell.Y))
+        : null;
 
     /// <summary>The number of a scene's cell as it is seen: a guest sees the board from the other side.</summary>
     public int getGridIndex(CopySceneData scene, int column, int row)
@@ -110,12 +97,12 @@ public partial class FightProxy : ServerProxy
 
     // ---- In and out ----
 
-    private void onEnterFightScene(Event e)
+    private void onEnterFightScene()
     {
         if (GameCommon.isTest) new FightProxyHook().startHook();
     }
 
-    private void onExitFightScene(Event e)
+    private void onExitFightScene()
     {
         ServerDelegate.instance.clearFightFix();
         dataManager.resetRageStatus();

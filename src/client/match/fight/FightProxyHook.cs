@@ -14,13 +14,12 @@ public sealed class FightProxyHook : Participant
     /// <summary>From now on nobody else hears of a hero's move.</summary>
     public void startHook()
     {
-        removeEventListeners(FightEventType.HERO_MOVE_DRAG);
-        addEventListener(FightEventType.HERO_MOVE_DRAG, heroMoveDrag, 0);
+        removeEventListeners(FightEventType.HERO_MOVE_DRAG.name);
+        facade.answer(FightEventType.HERO_MOVE_DRAG, heroMoveDrag);
     }
 
-    private void heroMoveDrag(Event e)
+    private void heroMoveDrag(HeroMove move, Action<int> reply)
     {
-        var move = (HeroMove)e.data!;
         if (BoardCells.isOnBench(move.cell)) return;
 
         var myUid = GameCommon.instance.myUserData.uid ?? "";

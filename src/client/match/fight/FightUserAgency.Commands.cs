@@ -1,7 +1,6 @@
 using System.Numerics;
 using System.Text.Json;
 using Google.Protobuf;
-using Orveline.Client.Framework;
 using Orveline.Engine;
 using Orveline.Protocol;
 using Wire = Protobuf;
@@ -21,14 +20,14 @@ public sealed partial class FightUserAgency
 
     // ---- The own avatar ----
 
-    private void onRayHitNotify(Event e)
+    private void onRayHitNotify(RayHit[] hits)
     {
         if (copyData.currentViewUserId != myUid) return;
         if (copyData.getRoundData()?.stage is ERoundStage.FIGHTBUFFERSTAGE or ERoundStage.FIGHTENDSTAGE) return;
 
         RayHit? ground = null;
         RayHit? avatar = null;
-        foreach (var hit in (RayHit[])e.data!)
+        foreach (var hit in hits)
         {
             var touched = hit.Collider.Object;
             if (touched.Name == Ground) ground = hit;
@@ -52,7 +51,7 @@ public sealed partial class FightUserAgency
     {
         if (fightUserDataManager.GetUserDataById(myUid) is not { isMoving: false, hp: > 0 }) return;
 
-        dispatchEventWith(FightEventType.CHESSPLAYER_TAUNT, new AvatarTaunt(myUid, targetId));
+        dispatch(FightEventType.CHESSPLAYER_TAUNT, new AvatarTaunt(myUid, targetId));
         if (getAvatar(myUid) is not { } avatar || fightUserDataManager.GetUserDataById(targetId) is not { } target) return;
 
         (_tauntCommand.type, _tauntCommand.playerID, _tauntCommand.targetID) = (InputCommand.Taunt, myUid, targetId);
@@ -72,7 +71,7 @@ public sealed partial class FightUserAgency
         user.SetRotation(way.upLoadRotate);
         user.SetShowPostion(way.finalPos);
         user.SetPostion(way.finalPos);
-        dispatchEventWith(FightEventType.CHESSPLAYER_MOVE, new AvatarWalk(uid, way));
+        dispatch(FightEventType.CHESSPLAYER_MOVE, new AvatarWalk(uid, way));
         return way;
     }
 
@@ -121,7 +120,7 @@ public sealed partial class FightUserAgency
     private void handleTauntCommand(FightUserData user, InputCommand command)
     {
         if (copyData.currentViewUserId == command.playerID || copyData.currentViewUserId == command.targetID)
-            dispatchEventWith(FightEventType.CHESSPLAYER_TAUNT, new AvatarTaunt(command.playerID, command.targetID));
+            dispatch(FightEventType.CHESSPLAYER_TAUNT, new AvatarTaunt(command.playerID, command.targetID));
         user.SetRotation(ChessPlayerPosConvert.v3toClientQuatertion(command.targetRotate.value));
     }
 
@@ -160,6 +159,6 @@ public sealed partial class FightUserAgency
         var way = isInverted
             ? ChessPlayerPosConvert.getReverseMoveInfo(avatar.position, shown)
             : ChessPlayerPosConvert.getMoveInfo(avatar.position, shown);
-        dispatchEventWith(FightEventType.CHESSPLAYER_MOVE, new AvatarWalk(uid, way));
+        dispatch(FightEventType.CHESSPLAYER_MOVE, new AvatarWalk(uid, way));
     }
 }

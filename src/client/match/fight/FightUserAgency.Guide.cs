@@ -1,5 +1,3 @@
-using Orveline.Client.Framework;
-using Orveline.Engine;
 using Wire = Protobuf;
 
 namespace Orveline.Client;
@@ -13,25 +11,23 @@ public sealed partial class FightUserAgency
     private void listenToGuide()
     {
         listen(GuideEventType.GUIDE_SC_BATTLE_BASIC_INFO, onGuideBasicInfo);
-        listen(GuideEventType.GUIDE_SC_ROUND_PLAYER_PROP_UPDATE, e => updateProperties(ScriptMessage.read<Wire.RoundPlayerPropUpdateNotify>(e.data)));
+        listen(GuideEventType.GUIDE_SC_ROUND_PLAYER_PROP_UPDATE, updateProperties);
         listen(GuideEventType.GUIDE_SC_GET_ROUND_PLAYER_PROP, onGuideProperties);
-        listen(GuideEventType.GUIDE_SC_ROUND_MATCH_INFO, e => pair(ScriptMessage.read<Wire.RoundMatchInfoNotify>(e.data)));
-        listen(GuideEventType.GUIDE_SC_ROUND_KNOCK_OUT, e => knockOut(SystemTools.toString((LuaTable)e.data!, "uid")));
-        listen(GuideEventType.GUIDE_PLAY_AUTO_MOVE, e => onPlayerAutoMove(SystemTools.toString((LuaTable)e.data!, "uid"), ChessPlayerPosConvert.masterPos, isInverted: false));
+        listen(GuideEventType.GUIDE_SC_ROUND_MATCH_INFO, pair);
+        listen(GuideEventType.GUIDE_SC_ROUND_KNOCK_OUT, knockOut);
+        listen(GuideEventType.GUIDE_PLAY_AUTO_MOVE, uid => onPlayerAutoMove(uid, ChessPlayerPosConvert.masterPos, isInverted: false));
     }
 
-    private void onGuideBasicInfo(Event e)
+    private void onGuideBasicInfo(Wire.BattleBasicInfoNotify info)
     {
-        var info = ScriptMessage.read<Wire.BattleBasicInfoNotify>(e.data);
         foreach (var player in info.PlayerList) player.PlayerData = new Wire.ChessPlayerData { ResId = GuideAvatar };
         beginMatch(info, isGuide: true);
     }
 
     /// <summary>Unlike the server, the scripts tell how much gold each player has.</summary>
-    private void onGuideProperties(Event e)
+    private void onGuideProperties(GuideProperties told)
     {
-        foreach (var row in SystemTools.toTables((LuaTable)e.data!, "playerPropList"))
-            fightUserDataManager.UpdateUserData(SystemTools.toString(row, "uid"), (uint)EUserProperty.GOLD, SystemTools.toUint(row, "gold"));
-        takeProperties(ScriptMessage.read<Wire.RoundPlayerPropInfoResponse>(e.data));
+        foreach (var (uid, gold) in told.gold) fightUserDataManager.UpdateUserData(uid, (uint)EUserProperty.GOLD, gold);
+        takeProperties(told.properties);
     }
 }

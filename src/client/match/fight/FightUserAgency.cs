@@ -1,5 +1,4 @@
 using System.Numerics;
-using Orveline.Client.Framework;
 using Orveline.Engine;
 using Orveline.Protocol;
 using Wire = Protobuf;
@@ -15,12 +14,9 @@ public sealed partial class FightUserAgency : ServerProxy
     public const string NAME = "FightUserAgency";
 
     private const int MostPlayers = 8;
-    private const int FullScene = 2;
 
     // Closer than this nobody walks.
     private const float ShortestWalk = 0.5f;
-
-    private readonly List<string> _refreshList = [];
 
     /// <summary>Avatars stay where the match began through the first change to a fight.</summary>
     private bool _isInitRound;
@@ -29,7 +25,7 @@ public sealed partial class FightUserAgency : ServerProxy
     {
     }
 
-    public FightUserDataManager fightUserDataManager { get; } = new();
+    public FightUserDataManager fightUserDataManager => copyProxy.fightUserDataManager;
 
     private CopyProxy copyProxy => retrieve<CopyProxy>();
 
@@ -47,12 +43,12 @@ public sealed partial class FightUserAgency : ServerProxy
         receive(MessageType.SC_BATTLE_RECONNECT_USER, onReconnectUser);
         receive(MessageType.SC_BATTLE_ASYNC_COMMAND, onGetAsyncCommand);
 
-        listen(SceneEventType.LOAD_FIGHT_SCENE, onLoadFightScene);
-        listen(SceneEventType.EXIT_FIGHT_SCENE, onFightLeft);
-        listen(SceneEventType.ENTER_RESULT_WAITING_SCENE, onFightLeft);
+        listen(SceneEventType.LOAD_FIGHT_SCENE, panel => dispatch(FightEventType.NOTICE_CS_USER_DATA_CHANGE, panel));
+        listen(SceneEventType.EXIT_FIGHT_SCENE, fightUserDataManager.Clear);
+        listen(SceneEventType.ENTER_RESULT_WAITING_SCENE, fightUserDataManager.Clear);
         answer(FightEventType.GET_FIGHT_ID, _ => fightUserDataManager.GetFightId());
-        listen(FightEventType.GET_USER_LIST, e => e.callBackInvoke(fightUserDataManager.GetUserListData()));
-        listen(FightEventType.GET_CUR_USER_DATA, e => e.callBackInvoke(fightUserDataManager.GetUserDataById(myUid)));
+        answer(FightEventType.GET_USER_LIST, _ => fightUserDataManager.GetUserListData());
+        answer(FightEventType.GET_CUR_USER_DATA, _ => fightUserDataManager.GetUserDataById(myUid));
         listen(FightEventType.ROUND_MESSAGE_CHANGED_NOTIFY, onRoundChanged);
         listen(FightEventType.SWITCH_CHESS_BOARD, onBoardSwitched);
         listen(FightEventType.SET_CHESS_PLAYER_MOVE_STATE, onMoveStateSet);
@@ -86,10 +82,10 @@ public sealed partial class FightUserAgency : ServerProxy
         foreach (var player in info.PlayerList) fightUserDataManager.AddUserData(new FightUserData(player));
         fightUserDataManager.SortUserList();
 
-        dispatchEventWith(FightEventType.SET_CURRENT_GAME_MODE, info.PlayModeId, toLua: true);
-        dispatchEventWith(FightEventType.SET_CHESS_PLAYER_MOVE_STATE, !isGuide);
-        if (isGuide) dispatchEventWith(SceneEventType.LOAD_FIGHT_SCENE, FullScene, toLua: true);
-        else dispatchEventWith(FightEventType.OPEN_MATCH_PANEL, null, toLua: true);
+        dispatch(FightEventType.SET_CURRENT_GAME_MODE, info.PlayModeId, toLua: true);
+        dispatch(FightEventType.SET_CHESS_PLAYER_MOVE_STATE, !isGuide);
+        if (isGuide) dispatch(SceneEventType.LOAD_FIGHT_SCENE, LoadPanelType.FULL_SCENE_PANEL, toLua: true);
+        else dispatch(FightEventType.OPEN_MATCH_PANEL, toLua: true);
     }
 
     /// <summary>All players, for one who comes back.</summary>
@@ -110,26 +106,13 @@ public sealed partial class FightUserAgency : ServerProxy
             place(user, ChessPlayerPosConvert.masterPos, ChessPlayerPosConvert.homeRotate);
     }
 
-    private void onLoadFightScene(Event e) => dispatchEventWith(FightEventType.NOTICE_CS_USER_DATA_CHANGE, e.data);
-
-    private void onFightLeft(Event e)
-    {
-        fightUserDataManager.Clear();
-        _refreshList.Clear();
-    }
-
     // ---- Their values ----
 
     private void updateProperties(Wire.RoundPlayerPropUpdateNotify update)
     {
-        _refreshList.Clear();
-        foreach (var change in update.PropList)
-        {
-            fightUserDataManager.UpdateUserData(change.Uid, change.PropType, change.Value);
-            _refreshList.Add($"{change.Uid},{change.PropType}");
-        }
-
-        dispatchEventWith(FightEventType.PLAYER_PROP_UPDATE, _refreshList, toLua: true);
+        foreach (var change in update.PropList) fightUserDataManager.UpdateUserData(change.Uid, change.PropType, change.Value);
+        var changes = update.PropList.Select(change => new PlayerChange(change.Uid, (EUserProperty)change.PropType));
+        dispatch(FightEventType.PLAYER_PROP_UPDATE, new PlayerChanges([.. changes]), toLua: true);
     }
 
     /// <summary>All values at the beginning of a round. Who met whom doesn't count any more.</summary>
@@ -150,14 +133,14 @@ public sealed partial class FightUserAgency : ServerProxy
 
         fightUserDataManager.SortUserList();
         foreach (var match in fightUserDataManager.GetMatchMap().Values) match.hostUid = "";
-        dispatchEventWith(FightEventType.USER_BATTLE_READY, null, toLua: true);
+        dispatch(FightEventType.USER_BATTLE_READY, toLua: true);
     }
 
     private void knockOut(string uid)
     {
         fightUserDataManager.setPlayerWeekOut(uid, FightUserData.WeekOut);
         fightUserDataManager.UpdateUserData(uid, (uint)EUserProperty.HP, 0);
-        dispatchEventWith(FightEventType.ON_PLAYER_WEEK_OUT, uid, toLua: true);
+        dispatch(FightEventType.ON_PLAYER_WEEK_OUT, uid, toLua: true);
     }
 
     // ---- Who meets whom ----
@@ -188,10 +171,11 @@ public sealed partial class FightUserAgency : ServerProxy
             if (rivals.Count / 2 == info.RoundCombatList.Count) break;
             if (rivals.Contains(user.uid)) continue;
 
-            rivals.Add(user.uid);
+            // Who is out meets nobody, and may stand before somebody who has just lost his last health.
             var combat = info.RoundCombatList.FirstOrDefault(combat => combat.PlayerList.Any(isUser));
             if (combat?.PlayerList.FirstOrDefault(player => !isUser(player)) is not { } rival) continue;
 
+            rivals.Add(user.uid);
             var text = rival.IsRealPlayer ? rival.Uid : $"{rival.Uid},{false}";
             if (!rivals.Contains(text)) rivals.Add(text);
 
@@ -201,9 +185,9 @@ public sealed partial class FightUserAgency : ServerProxy
 
     // ---- Where the avatars stand ----
 
-    private void onRoundChanged(Event e)
+    private void onRoundChanged(RoundData round)
     {
-        var stage = ((RoundData)e.data!).stage;
+        var stage = round.stage;
         if (fightUserDataManager.GetUserDataById(copyData.currentViewUserId) is { } watched)
         {
             if (stage == ERoundStage.INITREADYSTAGE)
@@ -218,7 +202,7 @@ public sealed partial class FightUserAgency : ServerProxy
             }
         }
 
-        dispatchEventWith(FightEventType.REFRESH_CHESSPLAYER);
+        dispatch(FightEventType.REFRESH_CHESSPLAYER);
     }
 
     private void sendHome(FightUserData watched, ERoundStage stage)
@@ -244,11 +228,10 @@ public sealed partial class FightUserAgency : ServerProxy
         }
     }
 
-    private void onBoardSwitched(Event e)
+    private void onBoardSwitched(FightUserData watched)
     {
         try
         {
-            var watched = (FightUserData)e.data!;
             var stage = copyData.getRoundData()?.stage;
             if (lastTwo is { } players)
                 showTogether(players, watched);
@@ -256,7 +239,7 @@ public sealed partial class FightUserAgency : ServerProxy
                 showTogether([watched.uid], watched);
             else if (stage is ERoundStage.FIGHTBUFFERSTAGE or ERoundStage.FIGHTINGSTAGE)
                 showTogether(fightUserDataManager.GetMatchDataByUid(watched.uid)?.matchList ?? [], watched);
-            dispatchEventWith(FightEventType.CHANG_PLAYER_REFRESH, watched.uid);
+            dispatch(FightEventType.CHANG_PLAYER_REFRESH, watched.uid);
         }
         catch (Exception error)
         {
@@ -290,10 +273,10 @@ public sealed partial class FightUserAgency : ServerProxy
         user.SetShowRotation(rotation);
     }
 
-    private void onMoveStateSet(Event e)
+    private void onMoveStateSet(bool walks)
     {
-        fightUserDataManager.moveState = (bool)e.data!;
-        if (fightUserDataManager.moveState || copyData.currentViewUserId == null) return;
+        fightUserDataManager.moveState = walks;
+        if (walks || copyData.currentViewUserId == null) return;
 
         if (copyData.currentViewUserId == myUid)
         {
@@ -322,13 +305,8 @@ public sealed partial class FightUserAgency : ServerProxy
             ? ChessPlayerPosConvert.getReverseMoveInfo(avatar.position, shown)
             : ChessPlayerPosConvert.getMoveInfo(avatar.position, shown);
         if (Vector3.Distance(way.finalPos, avatar.position) > ShortestWalk)
-            dispatchEventWith(FightEventType.CHESSPLAYER_AUTOMOVE, new AvatarWalk(uid, way));
+            dispatch(FightEventType.CHESSPLAYER_AUTOMOVE, new AvatarWalk(uid, way));
     }
 
-    private IAvatar? getAvatar(string uid)
-    {
-        IAvatar? avatar = null;
-        dispatchEventWith(FightEventType.GET_CHESS_PLAYER_BY_UID, uid, answer => avatar = answer as IAvatar);
-        return avatar;
-    }
+    private static IAvatar? getAvatar(string uid) => ask(FightEventType.GET_CHESS_PLAYER_BY_UID, uid);
 }

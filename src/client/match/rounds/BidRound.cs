@@ -17,13 +17,13 @@ public sealed class BidRoundState(CopyMediator mediator, PlayerOperation hand) :
         // Who comes back in the middle is at the stage already.
         if (round.stage != ERoundStage.BIDREADYSTAGE) copyProxy.resetCurrentViewIdd();
         base.enter(round);
-        Facade.instance.addEventListener(FightEventType.TURN_BACK_BID_SCENE, turnBack, 0);
+        Facade.instance.listen(FightEventType.TURN_BACK_BID_SCENE, turnBack);
         copyProxy.resetCurrentViewIdd();
     }
 
     public override void exit()
     {
-        Facade.instance.removeEventListener(FightEventType.TURN_BACK_BID_SCENE, turnBack);
+        Facade.instance.unlisten(FightEventType.TURN_BACK_BID_SCENE, turnBack);
         GameCommon.lockCamera = false;
         base.exit();
     }
@@ -34,7 +34,7 @@ public sealed class BidRoundState(CopyMediator mediator, PlayerOperation hand) :
         scenes.currentScene?.initRole();
     }
 
-    private void turnBack(Event e)
+    private void turnBack()
     {
         _mediator.bloodManager?.recovery();
         (currentStage as BidStage)?.turnBack();
@@ -56,7 +56,7 @@ public class BidStage(ERoundStage stage, CopyMediator mediator) : RoundStageBase
             return;
         }
 
-        listen(FightEventType.BID_ROUND_START, _ => showOffer());
+        listeners.add(FightEventType.BID_ROUND_START, _ => showOffer());
         // Whoever looks at a board may go on until the next offer.
         if (stage == ERoundStage.BIDINGSTAGE || data.currentViewUserId == "") showOffer();
     }
@@ -104,12 +104,12 @@ public sealed class BidRoundStage(CopyMediator mediator) : BidStage(ERoundStage.
     public override void enter(RoundData round)
     {
         base.enter(round);
-        listen(FightEventType.ON_BID_RESULT_SHOW_ACTION, showResult);
+        listeners.add(FightEventType.ON_BID_RESULT_SHOW_ACTION, showResult);
     }
 
-    private void showResult(Event e)
+    private void showResult(List<BidResultData> outcomes)
     {
-        foreach (var outcome in (List<BidResultData>)e.data!)
+        foreach (var outcome in outcomes)
         {
             if (scenes.currentScene?.getRoleById(outcome.rushBuyRoleId) is not { } role) Log.Warning($"抢购结果中的棋子：{outcome.rushBuyRoleId}不存在于抢购场景中");
             else if (outcome.isPassBuy) role.death();

@@ -9,7 +9,7 @@ namespace Orveline.Client;
 /// </summary>
 public sealed class CopyStateManager : IDisposable
 {
-    private const int HallMusic = 1014011;
+    private const uint HallMusic = 1014011;
 
     private readonly Dictionary<ERoundState, RoundStateBase> _states;
     private readonly PlayerOperation _playerOperation;
@@ -25,31 +25,27 @@ public sealed class CopyStateManager : IDisposable
         }.ToDictionary(state => state.state);
 
         // First of all: avatars and health bars look at the scene that is then shown.
-        Facade.instance.addEventListener(FightEventType.ROUND_MESSAGE_CHANGED_NOTIFY, onRoundMessageChangedNotify, 1);
-        Facade.instance.addEventListener(FightEventType.ON_RECONNECT_CLEAR_DATA, leaveState, 1);
-        Facade.instance.dispatchEventWith(SoundEvent.PLAY_SOUND, HallMusic, toLua: true);
+        Facade.instance.listen(FightEventType.ROUND_MESSAGE_CHANGED_NOTIFY, onRoundMessageChangedNotify, 1);
+        Facade.instance.listen(FightEventType.ON_RECONNECT_CLEAR_DATA, leaveState, 1);
+        Facade.instance.dispatch(SoundEvent.PLAY_SOUND, HallMusic, toLua: true);
     }
 
     public void Dispose()
     {
-        Facade.instance.removeEventListener(FightEventType.ROUND_MESSAGE_CHANGED_NOTIFY, onRoundMessageChangedNotify);
-        Facade.instance.removeEventListener(FightEventType.ON_RECONNECT_CLEAR_DATA, leaveState);
-        leaveState(null);
+        Facade.instance.unlisten(FightEventType.ROUND_MESSAGE_CHANGED_NOTIFY, onRoundMessageChangedNotify);
+        Facade.instance.unlisten(FightEventType.ON_RECONNECT_CLEAR_DATA, leaveState);
+        leaveState();
         _playerOperation.Dispose();
     }
 
     /// <summary>The player was away, and all data come anew: so does what is shown, also when it is the same stage again.</summary>
-    private void leaveState(Event? e)
+    private void leaveState()
     {
         _currentState?.exit();
         _currentState = null;
     }
 
-    private void onRoundMessageChangedNotify(Event e)
-    {
-        var round = (RoundData)e.data!;
-        switchState(round.state, round);
-    }
+    private void onRoundMessageChangedNotify(RoundData round) => switchState(round.state, round);
 
     private void switchState(ERoundState state, RoundData round)
     {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Orveline.Client.Framework;
 using Orveline.Engine;
 
@@ -16,12 +15,12 @@ public sealed class FightRoundState(CopyMediator mediator, PlayerOperation hand)
         if (!scenes.hasScene(ESceneType.FIGHTSCENE)) scenes.addScene(ESceneType.FIGHTSCENE, new FightScene(_mediator));
         _commonOperation.start();
         base.enter(round);
-        Facade.instance.addEventListener(FightEventType.AUTO_LEVEL_UP_REQ_ERROR, onRoleLevelUpError, 0);
+        Facade.instance.listen(FightEventType.AUTO_LEVEL_UP_REQ_ERROR, onRoleLevelUpError);
     }
 
     public override void exit()
     {
-        Facade.instance.removeEventListener(FightEventType.AUTO_LEVEL_UP_REQ_ERROR, onRoleLevelUpError);
+        Facade.instance.unlisten(FightEventType.AUTO_LEVEL_UP_REQ_ERROR, onRoleLevelUpError);
         _commonOperation.stop();
         base.exit();
     }
@@ -37,9 +36,8 @@ public sealed class FightRoundState(CopyMediator mediator, PlayerOperation hand)
         _mediator.auxilliary?.showPopulationEffect(openMoreSound: false);
     }
 
-    private void onRoleLevelUpError(Event e)
+    private void onRoleLevelUpError(uint id)
     {
-        var id = Convert.ToUInt32(e.data, CultureInfo.InvariantCulture);
         if (scenes.currentScene?.getRoleById(id) is { } role) hand.putBack(role);
         else Log.Warning($"升级失败的棋子不存在于战场上，需要服务器客户端核对id：{id}");
     }
@@ -103,7 +101,7 @@ public sealed class FightRoundBufferStage(CopyMediator mediator, PlayerOperation
     public override void enter(RoundData round)
     {
         base.enter(round);
-        listen(FightEventType.ON_FIGHT_START, _ => onFightStart());
+        listeners.add(FightEventType.ON_FIGHT_START, onFightStart);
         onFightStart();
     }
 

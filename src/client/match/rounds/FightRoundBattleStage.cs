@@ -19,20 +19,20 @@ public sealed class FightRoundBattleStage(CopyMediator mediator, PlayerOperation
         base.enter(round);
         showConditions();
 
-        listen(FightEventType.USE_SKILL, useSkill);
-        listen(FightEventType.CANCEL_SKILL, e => find(((CancelData)e.data!).cancelerId)?.cancelSkill((CancelData)e.data!));
-        listen(FightEventType.JUMP_ROLE, jumpRole);
-        listen(FightEventType.ROLE_HURT, roleHurt);
-        listen(FightEventType.ON_SERVER_REVICE, e => find(((ReviceData)e.data!).serverId)?.revive((ReviceData)e.data!));
-        listen(FightEventType.ON_SERVER_CHANGED_BUFF, changeBuffs);
+        listeners.add(FightEventType.USE_SKILL, useSkill);
+        listeners.add(FightEventType.CANCEL_SKILL, cancel => find(cancel.cancelerId)?.cancelSkill(cancel));
+        listeners.add(FightEventType.JUMP_ROLE, jumpRole);
+        listeners.add(FightEventType.ROLE_HURT, roleHurt);
+        listeners.add(FightEventType.ON_SERVER_REVICE, revival => find(revival.serverId)?.revive(revival));
+        listeners.add(FightEventType.ON_SERVER_CHANGED_BUFF, changeBuffs);
         // The health bars follow what is done here.
-        listen(FightEventType.ADD_SUMMON_ROLE_TO_SCENE, summon, priority: 3);
-        listen(FightEventType.ON_ROLE_DEATH, e => find((uint)e.data!)?.death(), priority: 3);
-        listen(FightEventType.SYNC_BLOOD_SHIELD, showShield);
-        listen(FightEventType.ADD_EFFECT, addEffect);
-        listen(RoleEventType.TRIGGER_PLAY_EFFECT, playTrigger);
-        listen(FightEventType.ROLE_DEATH_REMOVE_EFFECT, removeLines);
-        listen(RoleEventType.TRIGGER_CONTINUE_HURT, showContinuingHurt);
+        listeners.add(FightEventType.ADD_SUMMON_ROLE_TO_SCENE, summon, priority: 3);
+        listeners.add(FightEventType.ON_ROLE_DEATH, hero => find(hero)?.death(), priority: 3);
+        listeners.add(FightEventType.SYNC_BLOOD_SHIELD, showShield);
+        listeners.add(FightEventType.ADD_EFFECT, addEffect);
+        listeners.add(RoleEventType.TRIGGER_PLAY_EFFECT, playTrigger);
+        listeners.add(FightEventType.ROLE_DEATH_REMOVE_EFFECT, removeLines);
+        listeners.add(RoleEventType.TRIGGER_CONTINUE_HURT, showContinuingHurt);
     }
 
     public override void exit()
@@ -78,34 +78,30 @@ public sealed class FightRoundBattleStage(CopyMediator mediator, PlayerOperation
 
     // ---- What they do ----
 
-    private void useSkill(Event e)
+    private void useSkill(AttackData attack)
     {
-        var attack = (AttackData)e.data!;
         attack.hurter = findAll(attack.hurterIds);
         find(attack.attackerId)?.useSkill(attack);
     }
 
-    private void jumpRole(Event e)
+    private void jumpRole(JumpData jump)
     {
-        var jump = (JumpData)e.data!;
         if (find(jump.moverId) is not { } role || scene!.getGridByIndex((int)jump.gridIndex) is not { } cell) return;
 
         var place = cell.Transform.Position with { Y = 0 };
         role.jump(place, jump.time, place);
     }
 
-    private void roleHurt(Event e)
+    private void roleHurt(HurtData hurt)
     {
-        var hurt = (HurtData)e.data!;
         if (hurt.attackType == (int)HurtAttackType.UNKNOW) return;
 
         hurt.attacker = find(hurt.attackerId);
         find(hurt.roleId)?.hurt(hurt);
     }
 
-    private void changeBuffs(Event e)
+    private void changeBuffs(Wire.BattleBuff_ChangeRes.Types.UserBuffInfo change)
     {
-        var change = (Wire.BattleBuff_ChangeRes.Types.UserBuffInfo)e.data!;
         if (find(change.RoleID) is not { } role) return;
 
         foreach (var id in change.ListBuffID)
@@ -116,10 +112,9 @@ public sealed class FightRoundBattleStage(CopyMediator mediator, PlayerOperation
     }
 
     /// <summary>The shield is seen until it is used up.</summary>
-    private void showShield(Event e)
+    private void showShield(HeroShield shield)
     {
-        var shield = (List<object>)e.data!;
-        if (find((uint)shield[0]) is not { isDeath: false, roleData: { } hero } role) return;
+        if (find(shield.hero) is not { isDeath: false, roleData: { } hero } role) return;
         if (isShielded(hero) == role.effects.Exists(effect => effect.id == Shielded)) return;
 
         role.removeEffectBy(Shielded);
@@ -128,14 +123,14 @@ public sealed class FightRoundBattleStage(CopyMediator mediator, PlayerOperation
 
     private static bool isShielded(RoleData hero) => hero.shield.magic + hero.shield.physical > 0;
 
-    private void summon(Event e)
+    private void summon(RoleData hero)
     {
-        if (scene is { } board) board.addRole(board.createRole((RoleData)e.data!), addWait: false);
+        if (scene is { } board) board.addRole(board.createRole(hero), addWait: false);
     }
 
-    private void removeLines(Event e)
+    private void removeLines(uint fallen)
     {
-        foreach (var role in scene?.roles ?? []) role.removeOtherAttackerEffect((uint)e.data!);
+        foreach (var role in scene?.roles ?? []) role.removeOtherAttackerEffect(fallen);
     }
 
     // ---- Effects ----
@@ -160,9 +155,8 @@ public sealed class FightRoundBattleStage(CopyMediator mediator, PlayerOperation
         }
     }
 
-    private void addEffect(Event e)
+    private void addEffect(Wire.PlayEffect effect)
     {
-        var effect = (Wire.PlayEffect)e.data!;
         if (find(effect.PlayerId)?.transform is not { } player)
         {
             Log.Info($"随机播放特效的id:{effect.EffectId}player位置为空");
@@ -179,9 +173,8 @@ public sealed class FightRoundBattleStage(CopyMediator mediator, PlayerOperation
             EffectManager.instance.play(effect.EffectId, player, target, new Vector3(place.TargetPx, 0, place.TargetPy), isfromServer: true);
     }
 
-    private void playTrigger(Event e)
+    private void playTrigger(TriggerEffect fired)
     {
-        var fired = (TriggerEffect)e.data!;
         if (fired.trigger.effectID is not { } effects || findAll(fired.targetIds) is not { } targets) return;
 
         if (find(fired.roleId) is { } source)
@@ -191,15 +184,12 @@ public sealed class FightRoundBattleStage(CopyMediator mediator, PlayerOperation
         }
 
         var cell = new Vector2(fired.column + 1, fired.row + 1);
-        Facade.instance.dispatchEventWith(CopySceneDataEventType.GET_POSITION_BY_GRID_POS, cell, place =>
-        {
-            foreach (var target in targets) EffectManager.instance.play(effects, (Vector3)place!, target.transform, null);
-        });
+        if (Facade.instance.ask(CopySceneDataEventType.GET_POSITION_BY_GRID_POS, cell) is not { } place) return;
+        foreach (var target in targets) EffectManager.instance.play(effects, place, target.transform, null);
     }
 
-    private void showContinuingHurt(Event e)
+    private void showContinuingHurt(TriggerHurt hurt)
     {
-        var hurt = (TriggerHurt)e.data!;
         if (find(hurt.roleId) is not { transform: { } model } role) return;
         foreach (var value in hurt.values) Role.showText(model, value, ContinuingHurt, role.serverId);
     }

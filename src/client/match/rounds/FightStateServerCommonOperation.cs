@@ -17,34 +17,25 @@ public sealed class FightStateServerCommonOperation(CopyMediator mediator)
     // Before the health bars.
     private const int Priority = 3;
 
+    private readonly Listeners _listeners = new();
+
     private FightScene? scene => mediator.sceneCtrl?.currentScene as FightScene;
 
     public void start()
     {
-        var events = Facade.instance;
-        events.addEventListener(FightEventType.WAIT_CHANGE, waitChange, Priority);
-        events.addEventListener(FightEventType.FIGHT_HERO_CHANGE_POSITION, swapPosition, 0);
-        events.addEventListener(FightEventType.DRAG_HERO_MOVE_UP_RESULT, heroUp, Priority);
-        events.addEventListener(FightEventType.HERO_MOVE_DOWN_RESULT, heroDown, Priority);
-        events.addEventListener(FightEventType.ROLE_LEVELUP, heroLevelUp, Priority);
-        events.addEventListener(FightEventType.ROLE_SELL_SUCCESS, heroSell, Priority);
+        _listeners.add(FightEventType.WAIT_CHANGE, waitChange, Priority);
+        _listeners.add(FightEventType.FIGHT_HERO_CHANGE_POSITION, swapPosition);
+        _listeners.add(FightEventType.DRAG_HERO_MOVE_UP_RESULT, heroUp, Priority);
+        _listeners.add(FightEventType.HERO_MOVE_DOWN_RESULT, heroDown, Priority);
+        _listeners.add(FightEventType.ROLE_LEVELUP, heroLevelUp, Priority);
+        _listeners.add(FightEventType.ROLE_SELL_SUCCESS, heroSell, Priority);
     }
 
-    public void stop()
-    {
-        var events = Facade.instance;
-        events.removeEventListener(FightEventType.WAIT_CHANGE, waitChange);
-        events.removeEventListener(FightEventType.FIGHT_HERO_CHANGE_POSITION, swapPosition);
-        events.removeEventListener(FightEventType.DRAG_HERO_MOVE_UP_RESULT, heroUp);
-        events.removeEventListener(FightEventType.HERO_MOVE_DOWN_RESULT, heroDown);
-        events.removeEventListener(FightEventType.ROLE_LEVELUP, heroLevelUp);
-        events.removeEventListener(FightEventType.ROLE_SELL_SUCCESS, heroSell);
-    }
+    public void stop() => _listeners.clear();
 
-    private void waitChange(Event e)
+    private void waitChange(BenchChange change)
     {
-        var change = (List<object>)e.data!;
-        var (hero, type) = ((RoleData)change[0], (uint)change[1]);
+        var (hero, type) = change;
         if (scene is not { } board) return;
 
         if (type == LeaveBench)
@@ -58,15 +49,14 @@ public sealed class FightStateServerCommonOperation(CopyMediator mediator)
             board.addRole(role, addWait: true);
             playIdleEffect(role);
             // It takes the place of the sound with which any hero is set down.
-            if (known == null && role.isMyRole) Facade.instance.dispatchEventWith(SoundEvent.PLAY_SOUND, hero.buySoundId, toLua: true);
+            if (known == null && role.isMyRole) Facade.instance.dispatch(SoundEvent.PLAY_SOUND, hero.buySoundId, toLua: true);
         }
 
         refreshMarks(board, openMoreSound: false);
     }
 
-    private void swapPosition(Event e)
+    private void swapPosition(HeroSwap heroes)
     {
-        var heroes = (HeroSwap)e.data!;
         if ((scene as IScene)?.getRolesByIds([heroes.first, heroes.second]) is not { Length: 2 } swapped)
         {
             Log.Error("交换位置的时候场景中找不到角色");
@@ -80,32 +70,29 @@ public sealed class FightStateServerCommonOperation(CopyMediator mediator)
         }
     }
 
-    private void heroUp(Event e)
+    private void heroUp(HeroUp up)
     {
-        var hero = (RoleData)((List<object>)e.data!)[0];
         if (scene is not { } board) return;
 
-        var role = board.getRoleById(hero.serverId) ?? board.createRole(hero);
+        var role = board.getRoleById(up.hero.serverId) ?? board.createRole(up.hero);
         board.addRole(role, addWait: false);
         refreshMarks(board, openMoreSound: true);
         playIdleEffect(role);
     }
 
     /// <summary>The hero is seen again when the server says where on the bench it stands.</summary>
-    private void heroDown(Event e)
+    private void heroDown(HeroDown down)
     {
         if (scene is not { } board) return;
 
-        var id = (uint)((List<object>)e.data!)[1];
-        board.getRoleById(id)?.hide();
-        board.removeRole(id, isDestory: false);
+        board.getRoleById(down.hero)?.hide();
+        board.removeRole(down.hero, isDestory: false);
         refreshMarks(board, openMoreSound: false);
     }
 
-    private void heroSell(Event e)
+    private void heroSell(HeroSale sale)
     {
-        var sale = (List<object>)e.data!;
-        var (id, isBySystem) = ((uint)sale[0], (bool)sale[1]);
+        var (id, isBySystem) = sale;
         if (scene is not { } board) return;
         if (board.getRoleById(id) is not { } role)
         {
@@ -115,7 +102,7 @@ public sealed class FightStateServerCommonOperation(CopyMediator mediator)
 
         var watched = Facade.instance.retrieve<CopyProxy>().dataManager.currentViewUserId;
         if (isBySystem && role.roleData?.ownerUserID == watched)
-            Facade.instance.dispatchEventWith(FightEventType.SYSTEM_SELL_ROLE_SHOW_EFFECT, role.transform, toLua: true);
+            Facade.instance.dispatch(FightEventType.SYSTEM_SELL_ROLE_SHOW_EFFECT, role.transform, toLua: true);
         board.removeRole(id, isDestory: true);
         refreshMarks(board, openMoreSound: false);
     }
@@ -133,14 +120,12 @@ public sealed class FightStateServerCommonOperation(CopyMediator mediator)
 
     // ---- Three become one ----
 
-    private void heroLevelUp(Event e)
+    private void heroLevelUp(HeroRise rise)
     {
-        var rise = (List<object>)e.data!;
-        var (targetId, usedUp) = ((uint)rise[1], (List<uint>)rise[2]);
-        if (scene is not { } board || board.getRoleById(targetId) is not { } target) return;
+        if (scene is not { } board || board.getRoleById(rise.hero) is not { } target) return;
 
         var hasLanded = false;
-        foreach (var id in usedUp)
+        foreach (var id in rise.usedUp)
         {
             if (board.getRoleById(id)?.transform is { } from) flyTo(target, from.Position, onLanded);
             board.removeRole(id, isDestory: true);

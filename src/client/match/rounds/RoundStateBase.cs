@@ -9,8 +9,8 @@ namespace Orveline.Client;
 /// </summary>
 public class RoundStateBase(ERoundState state, CopyMediator mediator, params RoundStageBase[] stages)
 {
-    private const int HallMusic = 1014011;
-    private const int FightMusic = 1014021;
+    private const uint HallMusic = 1014011;
+    private const uint FightMusic = 1014021;
 
     public ERoundState state { get; } = state;
 
@@ -25,13 +25,13 @@ public class RoundStateBase(ERoundState state, CopyMediator mediator, params Rou
     public virtual void enter(RoundData round)
     {
         // Before anybody else who hears that the board has changed.
-        Facade.instance.addEventListener(FightEventType.CHANGE_SCENE, onChangeScene, 3);
+        Facade.instance.listen(FightEventType.CHANGE_SCENE, onChangeScene, 3);
         switchStage(round.stage, round);
     }
 
     public virtual void exit()
     {
-        Facade.instance.removeEventListener(FightEventType.CHANGE_SCENE, onChangeScene);
+        Facade.instance.unlisten(FightEventType.CHANGE_SCENE, onChangeScene);
         currentStage?.exit();
         currentStage = null;
     }
@@ -53,7 +53,7 @@ public class RoundStateBase(ERoundState state, CopyMediator mediator, params Rou
         currentStage = next;
         next.enter(round);
 
-        static void play(int music) => Facade.instance.dispatchEventWith(SoundEvent.PLAY_SOUND, music, toLua: true);
+        static void play(uint music) => Facade.instance.dispatch(SoundEvent.PLAY_SOUND, music, toLua: true);
     }
 
     /// <summary>The player watches another board.</summary>
@@ -61,7 +61,7 @@ public class RoundStateBase(ERoundState state, CopyMediator mediator, params Rou
     {
     }
 
-    private void onChangeScene(Event e)
+    private void onChangeScene()
     {
         try
         {
@@ -78,9 +78,10 @@ public class RoundStateBase(ERoundState state, CopyMediator mediator, params Rou
 /// <summary>One stage of a round: what it begins in <see cref="enter"/>, it ends in <see cref="exit"/>.</summary>
 public abstract class RoundStageBase(ERoundStage stage, CopyMediator mediator) : IPartOfMatch
 {
-    private readonly List<(string Type, EventCallBack CallBack)> _listeners = [];
-
     public ERoundStage stage { get; } = stage;
+
+    /// <summary>What the stage listens to until it ends.</summary>
+    protected Listeners listeners { get; } = new();
 
     protected CopyMediator _mediator { get; } = mediator;
 
@@ -92,17 +93,9 @@ public abstract class RoundStageBase(ERoundStage stage, CopyMediator mediator) :
 
     public virtual void exit()
     {
-        foreach (var (type, callBack) in _listeners) Facade.instance.removeEventListener(type, callBack);
-        _listeners.Clear();
+        listeners.clear();
         Log.Info($"===== ERoundStage:{stage} exit");
     }
 
-    /// <summary>Listens until the stage ends.</summary>
-    protected void listen(string type, EventCallBack callBack, int priority = 0)
-    {
-        Facade.instance.addEventListener(type, callBack, priority);
-        _listeners.Add((type, callBack));
-    }
-
-    protected static void tell(string type, object? value = null) => Facade.instance.dispatchEventWith(type, value);
+    protected static void tell(Signal type) => Facade.instance.dispatch(type);
 }

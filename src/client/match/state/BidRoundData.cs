@@ -1,3 +1,4 @@
+using Orveline.Client.Framework;
 using Orveline.Engine;
 using Offer = Protobuf.BattleRushBuy_GotoScenes;
 using Outcome = Protobuf.BattleRushBuy_BidResult;
@@ -78,4 +79,10 @@ public readonly record struct BidResultData(bool isPassBuy, uint rushBuyRoleId, 
         : this(info.IsPassBuy, info.RushBuyRoleSvrID, info.MasterUserID, info.RoleSvrID, info.PosArea, info.PosGridIndex)
     {
     }
+}
+
+/// <summary>The player has bought a hero on offer.</summary>
+public readonly record struct BoughtHero(uint hero) : IToldAsList
+{
+    public List<object?> toList() => [hero, true];
 }

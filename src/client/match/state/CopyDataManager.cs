@@ -52,15 +52,7 @@ public sealed class CopyDataManager
     public string? currentViewUserId { get; private set; }
 
     /// <summary>The player is still in the match.</summary>
-    public bool mainUserAlive
-    {
-        get
-        {
-            FightUserData? me = null;
-            Facade.instance.dispatchEventWith(FightEventType.GET_CUR_USER_DATA, null, answer => me = answer as FightUserData);
-            return me is { hp: > 0 };
-        }
-    }
+    public bool mainUserAlive => Facade.instance.ask(FightEventType.GET_CUR_USER_DATA, null) is { hp: > 0 };
 
     // ---- Where heroes stand around the loser's avatar ----
 

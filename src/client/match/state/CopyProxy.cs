@@ -29,6 +29,11 @@ public class CopyProxy : ServerProxy
 
     public CopyDataManager dataManager { get; private set; } = null!;
 
+    /// <summary>The players of the match.</summary>
+    public FightUserDataManager fightUserDataManager { get; } = new();
+
+    public FightDataManager fightDataManager { get; private set; } = null!;
+
     /// <summary>All players have loaded.</summary>
     public bool loadAllComplete { get; set; }
 
@@ -38,13 +43,14 @@ public class CopyProxy : ServerProxy
     public override void onRegister()
     {
         dataManager = new CopyDataManager();
+        fightDataManager = new FightDataManager();
 
         receive(MessageType.SC_BATTLE_LOADING, onLoadingProgressNotify);
         receive(MessageType.SC_BATTLE_START, onBattleStart);
         receive(MessageType.SC_BATTLE_LOADING_ALL_COMPLETE, onLoadingAllCompete);
         receive(MessageType.SC_BATTLE_FINAL_ROUND, onBattleFinalRound);
         receive(MessageType.SC_BATTLE_RECONNECT_ROLE, fightReconnectRole);
-        receive(MessageType.SC_BATTLE_RECONNECT_END, _ => dispatchEventWith(FightEventType.BATTLE_RECONNECT_END, null, toLua: true));
+        receive(MessageType.SC_BATTLE_RECONNECT_END, _ => dispatch(FightEventType.BATTLE_RECONNECT_END, toLua: true));
         receive(MessageType.SC_BATTLE_ROUND_STATE_CHANGE, body => changeRound(Wire.BattleRoundStateChangeNotify.Parser.ParseFrom(body)));
         receive(MessageType.SC_RUSH_BUY_GOTO_SCENES, BidGoToScene);
         receive(MessageType.SC_RUSH_BUY_BID_RESULT, BidResult);
@@ -55,33 +61,32 @@ public class CopyProxy : ServerProxy
         listen(FightEventType.UPDATE_SERVER_LOADING_PROGRESS, onSendServerLoadingProgress);
         listen(FightEventType.LOAD_COPY_SCENE_COMPLETE, onLoadCopySceneComplete);
         listen(LoginEventType.RELOGIN_SUCCESSED, onReconnectSuccessed);
-        listen(FightEventType.ON_SERVER_CLEAR_SCENE, _ => EffectManager.instance.stopAllFightEffect());
+        listen(FightEventType.ON_SERVER_CLEAR_SCENE, () => EffectManager.instance.stopAllFightEffect());
         listen(FightEventType.ON_FIGHT_FINISH, onFightFinish);
         listen(FightEventType.ON_RECONNECT_CLEAR_DATA, onReconnectClearData);
-        listen(FightEventType.NOTICE_CS_USER_DATA_CHANGE, updateUserData);
-        listen(FightEventType.RECONNECT_UPDATE_USER_DATA, updateUserData);
+        listen(FightEventType.NOTICE_CS_USER_DATA_CHANGE, _ => updateUserData());
+        listen(FightEventType.RECONNECT_UPDATE_USER_DATA, _ => updateUserData());
         listen(FightEventType.BATTLE_READY_STAGE_CHANGE_DEFULT_USER, changeDefultUser);
         listen(FightEventType.SWITCH_CHESS_BOARD, onClickUserIncon);
-        listen(FightEventType.GET_CURRENT_SCENE_DATA, e => e.callBackInvoke(dataManager.currentSceneData));
-        listen(FightEventType.BID_ROUND_GET_DATA, e => e.callBackInvoke(dataManager.bidData));
-        listen(FightEventType.GET_GM_FIGHT_DATA, getCopySceneData);
-        listen(FightEventType.GET_DISTANCE_LINE_DATA, getDistanceLineData);
-        listen(FightEventType.GET_DISTANCE_LINE_HIGHT_K, e => answerNumber(e, "constHightK"));
-        listen(FightEventType.GET_DISTANCE_LINE_SPEED_K, e => answerNumber(e, "speedK"));
+        answer(FightEventType.GET_CURRENT_SCENE_DATA, _ => dataManager.currentSceneData);
+        answer(FightEventType.BID_ROUND_GET_DATA, _ => dataManager.bidData);
+        answer(FightEventType.GET_GM_FIGHT_DATA, getCopySceneData);
+        answer(FightEventType.GET_DISTANCE_LINE_DATA, getDistanceLineData);
+        answer(FightEventType.GET_DISTANCE_LINE_HIGHT_K, (_, reply) => answerNumber("constHightK", reply));
+        answer(FightEventType.GET_DISTANCE_LINE_SPEED_K, (_, reply) => answerNumber("speedK", reply));
     }
 
     // ---- Into the match ----
 
-    private void onFightingStart(Event e)
+    private void onFightingStart()
     {
         selfLoadComplete = false;
         dataManager.beginMatch();
     }
 
     /// <summary>Reports how far this player has loaded, a few times a second; the end always.</summary>
-    private void onSendServerLoadingProgress(Event e)
+    private void onSendServerLoadingProgress(uint progress)
     {
-        var progress = Convert.ToUInt32(e.data, CultureInfo.InvariantCulture);
         if (selfLoadComplete || !_canUploadData && progress != AllLoaded) return;
 
         _canUploadData = false;
@@ -99,11 +104,11 @@ public class CopyProxy : ServerProxy
     {
         // Only the server says when somebody is ready.
         var players = Wire.LoadingResponse.Parser.ParseFrom(body).LoadingList
-            .Select(player => new object[] { player.Uid, Math.Min(player.Progress, AllLoaded - 1) });
-        dispatchEventWith(FightEventType.PLAYER_LOADING_UPDATE, players.ToArray(), toLua: true);
+            .Select(player => (player.Uid, Math.Min(player.Progress, AllLoaded - 1)));
+        dispatch(FightEventType.PLAYER_LOADING_UPDATE, new LoadedPlayers([.. players]), toLua: true);
     }
 
-    private void onLoadCopySceneComplete(Event e)
+    private void onLoadCopySceneComplete()
     {
         selfLoadComplete = true;
         sendReady();
@@ -111,21 +116,21 @@ public class CopyProxy : ServerProxy
 
     private void onLoadingAllCompete(byte[] body)
     {
-        dispatchEventWith(FightEventType.PLAYER_LOADING_UPDATE_MAX, null, toLua: true);
+        dispatch(FightEventType.PLAYER_LOADING_UPDATE_MAX, toLua: true);
         loadAllComplete = true;
-        dispatchEventWith(FightEventType.PLAYER_PREPARE_ENTER_COPY);
+        dispatch(FightEventType.PLAYER_PREPARE_ENTER_COPY);
     }
 
     private void onBattleStart(byte[] body)
     {
         // Who comes into a running match isn't always told that all have loaded.
         loadAllComplete = true;
-        dispatchEventWith(FightEventType.PLAY_ENTER_COPY_ACTION);
+        dispatch(FightEventType.PLAY_ENTER_COPY_ACTION);
     }
 
     private static void sendReady(object? data = null) => ServerDelegate.instance.sendMessage(MessageType.CS_BATTLE_READY);
 
-    private void onExitFightScene(Event e)
+    private void onExitFightScene()
     {
         (_canUploadData, loadAllComplete, selfLoadComplete) = (true, false, false);
         GameCommon.instance.isReconnect = false;
@@ -133,8 +138,6 @@ public class CopyProxy : ServerProxy
     }
 
     // ---- Back into the match ----
-
-    private void onReconnectSuccessed(Event e) => onReconnectSuccessed();
 
     /// <summary>Tells the server that this player is there again.</summary>
     public void onReconnectSuccessed() => Timmer.instance.addDelayCallBack(SecondsAfterRelogin, readyAgain, null);
@@ -149,7 +152,7 @@ public class CopyProxy : ServerProxy
         foreach (var player in Wire.BattleReconnectRole.Parser.ParseFrom(body).ListRole) dataManager.reconnectUpdateCopyData(player);
     }
 
-    private void onReconnectClearData(Event e)
+    private void onReconnectClearData()
     {
         dataManager.clearCopyData();
         dataManager.clearCopySceneDatas();
@@ -161,11 +164,11 @@ public class CopyProxy : ServerProxy
     public void changeRound(Wire.BattleRoundStateChangeNotify notify)
     {
         dataManager.setRoundData(notify);
-        dispatchEventWith(FightEventType.ROUND_MESSAGE_CHANGED_NOTIFY, dataManager.getRoundData(), toLua: true);
+        dispatch(FightEventType.ROUND_MESSAGE_CHANGED_NOTIFY, dataManager.getRoundData()!, toLua: true);
     }
 
     /// <summary>Everybody is at home again.</summary>
-    private void onFightFinish(Event e)
+    private void onFightFinish()
     {
         dataManager.clearCopySceneDatas();
         fightSwitchUser();
@@ -198,7 +201,7 @@ public class CopyProxy : ServerProxy
     private void BidGoToScene(byte[] body)
     {
         var offer = dataManager.updateBidData(Wire.BattleRushBuy_GotoScenes.Parser.ParseFrom(body));
-        dispatchEventWith(FightEventType.BID_ROUND_START, offer, toLua: true);
+        dispatch(FightEventType.BID_ROUND_START, offer, toLua: true);
     }
 
     private void BidResult(byte[] body)
@@ -213,22 +216,17 @@ public class CopyProxy : ServerProxy
 
         dataManager.bidData?.goneIds.UnionWith(outcomes.Where(outcome => outcome.isPassBuy).Select(outcome => outcome.rushBuyRoleId));
         var mine = result.ListBidInfo.FirstOrDefault(bid => bid.IsBuy && bid.UserID.ToString(CultureInfo.InvariantCulture) == myUid);
-        dispatchEventWith(FightEventType.ON_BID_RESULT_SHOW_ACTION, outcomes, toLua: true);
-        dispatchEventWith(FightEventType.BID_GET_RESULT, mine == null ? null : new List<object> { mine.RushBuyRoleSvrID, true }, toLua: true);
+        dispatch(FightEventType.ON_BID_RESULT_SHOW_ACTION, outcomes, toLua: true);
+        dispatch(FightEventType.BID_GET_RESULT, mine == null ? null : new BoughtHero(mine.RushBuyRoleSvrID), toLua: true);
     }
 
     // ---- Whose board is watched ----
 
     private static string myUid => GameCommon.instance.myUserData.uid ?? "";
 
-    private List<FightUserData> getUserList()
-    {
-        List<FightUserData> users = [];
-        dispatchEventWith(FightEventType.GET_USER_LIST, null, answer => users = (List<FightUserData>)answer!);
-        return users;
-    }
+    private static List<FightUserData> getUserList() => ask(FightEventType.GET_USER_LIST, null) ?? [];
 
-    private void updateUserData(Event e)
+    private void updateUserData()
     {
         foreach (var user in getUserList())
         {
@@ -237,12 +235,12 @@ public class CopyProxy : ServerProxy
         }
     }
 
-    private void onClickUserIncon(Event e)
+    private void onClickUserIncon(FightUserData picked)
     {
         try
         {
-            watch(((FightUserData)e.data!).uid);
-            dispatchEventWith(FightEventType.CHANGE_SCENE);
+            watch(picked.uid);
+            dispatch(FightEventType.CHANGE_SCENE);
         }
         catch (Exception error)
         {
@@ -260,7 +258,7 @@ public class CopyProxy : ServerProxy
     public void resetCurrentViewIdd() => dataManager.resetCurrentViewId();
 
     /// <summary>A round is prepared: the player sees the own board; who is out sees somebody who isn't.</summary>
-    private void changeDefultUser(Event e)
+    private void changeDefultUser()
     {
         if (dataManager.mainUserAlive)
         {
@@ -322,11 +320,11 @@ public class CopyProxy : ServerProxy
     }
 
     /// <summary>The player's fight as text, for developers.</summary>
-    private void getCopySceneData(Event e)
+    private void getCopySceneData(object? about, Action<string> reply)
     {
         if (dataManager.getCopySceneDataByUserId(myUid) is not { } scene) return;
 
-        e.callBackInvoke(JsonSerializer.Serialize(new
+        reply(JsonSerializer.Serialize(new
         {
             sceneData = new
             {
@@ -341,16 +339,16 @@ public class CopyProxy : ServerProxy
             getFetterDatasByUid(uid)?.Select(fetter => new { fetter.ownId, fetter.fetterId, fetter.fetterLevel }) ?? [];
     }
 
-    private void getDistanceLineData(Event e)
+    private void getDistanceLineData(object? about, Action<List<object>> reply)
     {
         if (dataManager.getMiscNumbers("normalCount") is [var count, ..]
             && dataManager.getMiscNumbers("distanceStipulate") is { } distances)
-            e.callBackInvoke(new List<object> { (uint)count, Array.ConvertAll(distances, distance => (uint)distance) });
+            reply([(uint)count, Array.ConvertAll(distances, distance => (uint)distance)]);
     }
 
-    private void answerNumber(Event e, string setting)
+    private void answerNumber(string setting, Action<float> reply)
     {
-        if (dataManager.getMiscNumbers(setting) is [var number, ..]) e.callBackInvoke(number);
+        if (dataManager.getMiscNumbers(setting) is [var number, ..]) reply(number);
     }
 }
 

@@ -19,8 +19,8 @@ public class EquipProxy : ServerProxy
 
     public override void onRegister()
     {
-        listen(SceneEventType.EXIT_FIGHT_SCENE, onExitCopyScene);
-        listen(SceneEventType.ENTER_RESULT_WAITING_SCENE, onExitCopyScene);
+        listen(SceneEventType.EXIT_FIGHT_SCENE, dataManager.onExitCopyScene);
+        listen(SceneEventType.ENTER_RESULT_WAITING_SCENE, dataManager.onExitCopyScene);
         listen(EquipEventType.ACTIVE_PICKUP_EQUIPMENT, onActivePickup);
         listen(EquipEventType.ROLE_PUT_ONED_EQUIPMENT, onPutOn);
         listen(EquipEventType.ROLE_PUT_OFFED_EQUIPMENT, onTakeOff);
@@ -30,16 +30,9 @@ public class EquipProxy : ServerProxy
         receive(MessageType.SC_BATTLE_RECONNECT_DROP, onReconnectDrop);
     }
 
-    private void onExitCopyScene(Event e) => dataManager.onExitCopyScene();
-
-    private void onActivePickup(Event e)
+    private void onActivePickup(EquipPlace place)
     {
-        var place = (LuaTable)e.data!;
-        var request = new Wire.BattleTreasureBox_PickUp_Req
-        {
-            MapID = SystemTools.toUint(place, "mapId"),
-            Pos = SystemTools.toUint(place, "pos"),
-        };
+        var request = new Wire.BattleTreasureBox_PickUp_Req { MapID = place.mapId, Pos = place.pos };
         ServerDelegate.instance.sendMessage(MessageType.CS_BATTLE_TREASURE_BOX_PICKUP, request.ToByteArray(), onPickup);
     }
 
@@ -62,7 +55,7 @@ public class EquipProxy : ServerProxy
         foreach (var pick in picked.ListPickInfo)
         {
             dataManager.RemoveEquip(pick.MapID, pick.Pos, pick.UserID);
-            dispatchEventWith(EquipEventType.EQUIPMENT_PICKED_UP, pick.SvrID, toLua: true);
+            dispatch(EquipEventType.EQUIPMENT_PICKED_UP, pick.SvrID, toLua: true);
         }
     }
 
@@ -70,7 +63,7 @@ public class EquipProxy : ServerProxy
     private void onReconnectDrop(byte[] body)
     {
         dataManager.onExitCopyScene();
-        dispatchEventWith(EquipEventType.CLEAR_DROP_LIST, null, toLua: true);
+        dispatch(EquipEventType.CLEAR_DROP_LIST, toLua: true);
         foreach (var owner in Wire.BattleReconnectDrop.Parser.ParseFrom(body).ListDrop)
         {
             foreach (var drop in owner.ListDrop)
@@ -84,53 +77,50 @@ public class EquipProxy : ServerProxy
         }
     }
 
-    internal void addDrop(string eventType, DropEquipData drop)
+    internal void addDrop(Event<DropEquipData> eventType, DropEquipData drop)
     {
         dataManager.AddEquip(drop);
-        dispatchEventWith(eventType, drop, toLua: true);
+        dispatch(eventType, drop, toLua: true);
     }
 
     // ---- What heroes wear ----
 
-    private void onPutOn(Event e)
+    private void onPutOn(PutOnEquip change)
     {
-        var change = (LuaTable)e.data!;
         if (putOn(change, "添加装备前没有这个角色： ") is not { } role) return;
 
-        if (SystemTools.toUint(change, "value") != 0) dispatchEventWith(EquipEventType.ROLE_CHOOSE_SHOW_FETTER, role);
-        dispatchEventWith(EquipEventType.ROLE_EQUIP_UPDATE, role, toLua: true);
+        if (change.raceOrJob != 0) dispatch(EquipEventType.ROLE_CHOOSE_SHOW_FETTER, role);
+        dispatch(EquipEventType.ROLE_EQUIP_UPDATE, role, toLua: true);
     }
 
     /// <summary>What all wear, for a player who comes back. Nobody is told: the bars are made anew.</summary>
-    private void onReconnectEquip(Event e)
+    private void onReconnectEquip(PutOnEquip[] changes)
     {
-        foreach (var change in ((LuaTable)e.data!).Items().OfType<LuaTable>()) putOn(change, "重连添加装备前没有这个角色： ");
+        foreach (var change in changes) putOn(change, "重连添加装备前没有这个角色： ");
     }
 
-    private RoleData? putOn(LuaTable change, string problem)
+    private RoleData? putOn(PutOnEquip change, string problem)
     {
-        var (equip, raceOrJob) = (SystemTools.toUint(change, "equipServerId"), SystemTools.toUint(change, "value"));
-        if (findRole(change, problem) is not { } role) return null;
+        if (findRole(change.userId, change.hero, problem) is not { } role) return null;
 
-        if (!role.equipIds.Contains(equip)) role.equipIds = [.. role.equipIds, equip];
-        if (raceOrJob != 0) role.addNewRaceOrJob(raceOrJob);
+        if (!role.equipIds.Contains(change.equip)) role.equipIds = [.. role.equipIds, change.equip];
+        if (change.raceOrJob != 0) role.addNewRaceOrJob(change.raceOrJob);
         return role;
     }
 
-    private void onTakeOff(Event e)
+    private void onTakeOff(TakenOffEquip change)
     {
-        var change = (LuaTable)e.data!;
-        var equip = SystemTools.toUint(change, "equipServerId");
-        if (findRole(change, null) is not { } role) return;
+        var equip = change.equip;
+        if (findRole(change.userId, change.hero, null) is not { } role) return;
 
         // 0 takes everything off.
         if (equip == 0 || role.equipIds.Contains(equip))
         {
             role.equipIds = equip == 0 ? [] : [.. role.equipIds.Where(id => id != equip)];
-            foreach (var value in SystemTools.toUintArray(change, "valueList") ?? [])
+            foreach (var value in change.racesAndJobs)
             {
                 role.removeRaceOrJob(value);
-                dispatchEventWith(EquipEventType.ROLE_CHOOSE_SHOW_FETTER, role);
+                dispatch(EquipEventType.ROLE_CHOOSE_SHOW_FETTER, role);
             }
         }
         else
@@ -138,12 +128,11 @@ public class EquipProxy : ServerProxy
             Log.Error($"移除装备前没有这件装备： {equip}");
         }
 
-        dispatchEventWith(EquipEventType.ROLE_EQUIP_UPDATE, role, toLua: true);
+        dispatch(EquipEventType.ROLE_EQUIP_UPDATE, role, toLua: true);
     }
 
-    private RoleData? findRole(LuaTable change, string? problem)
+    private RoleData? findRole(string user, uint role, string? problem)
     {
-        var (user, role) = (SystemTools.toString(change, "userId"), SystemTools.toUint(change, "roleServerId"));
         var board = retrieve<CopyProxy>().dataManager.getCopyDataByUid(user);
         if (board == null && problem != null) Log.Error(problem + role);
         return board?.getRoleDataBy(role);

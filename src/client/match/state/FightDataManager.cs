@@ -55,7 +55,7 @@ public sealed class FightDataManager
     {
         Timmer.instance.removeDelayCallBack(conutDownRage);
         _rageTime = 0;
-        GameFacade.instance.dispatchEventWith(RoleEventType.RAGE_STATUS_END);
+        GameFacade.instance.dispatch(RoleEventType.RAGE_STATUS_END);
     }
 
     private void conutDownRage(object? data)

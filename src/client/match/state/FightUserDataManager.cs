@@ -6,6 +6,8 @@ namespace Orveline.Client;
 [ScriptVisible]
 public sealed class FightUserDataManager
 {
+    private const uint TechnologyFight = 20001;
+
     private readonly Dictionary<string, FightUserData> _userDic = [];
     private readonly List<FightUserData> _userList = [];
     private List<string> _userVsList = [];
@@ -16,6 +18,9 @@ public sealed class FightUserDataManager
 
     /// <summary>The player may send the avatar about, and the match does so too.</summary>
     public bool moveState { get; set; } = true;
+
+    /// <summary>Players also choose technologies, and how many heroes may have theirs is limited.</summary>
+    internal bool isTechnologyMode => _fightType == TechnologyFight;
 
     public void Clear()
     {

@@ -39,7 +39,7 @@ public class AnnouncerProxy(TimeProvider? clock = null) : Proxy(NAME)
     }
 
     /// <summary>Nobody asked for it: it only comes in its time.</summary>
-    public void AutoAnnouncerRequest(Event e)
+    public void AutoAnnouncerRequest()
     {
         if (address == "") return;
 
@@ -58,7 +58,7 @@ public class AnnouncerProxy(TimeProvider? clock = null) : Proxy(NAME)
     }
 
     /// <summary>The player wants to read it, whatever the time.</summary>
-    public void onAnnouncerRequest(Event e)
+    public void onAnnouncerRequest()
     {
         if (address == "") return;
 

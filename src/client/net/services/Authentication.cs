@@ -28,8 +28,8 @@ public static class Authentication
             question.Headers.Authorization = new AuthenticationHeaderValue("APPCODE", ServiceSettings.RealNameCode);
             question.Content.Headers.ContentType = new MediaTypeHeaderValue("application/x-www-form-urlencoded", "UTF-8");
 
-            object[] result = [HttpRequest.instance.AskPrivately(question), id];
-            GameFacade.instance.dispatchEventWith(SDKEvent.REQUEST_AUTHENTICATION_RESULT, result, true);
+            var answer = HttpRequest.instance.AskPrivately(question);
+            GameFacade.instance.dispatch(SDKEvent.REQUEST_AUTHENTICATION_RESULT, new PersonChecked(answer, id), toLua: true);
         }
         catch (Exception error) when (error is HttpRequestException or InvalidOperationException or FormatException or IOException)
         {

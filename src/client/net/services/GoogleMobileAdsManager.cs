@@ -18,5 +18,5 @@ public class GoogleMobileAdsManager
     {
     }
 
-    public void showMobile(uint selectType) => GameFacade.instance.dispatchEventWith(SDKEvent.ON_USER_EARN_REWARD, selectType, true);
+    public void showMobile(uint selectType) => GameFacade.instance.dispatch(SDKEvent.ON_USER_EARN_REWARD, selectType, toLua: true);
 }

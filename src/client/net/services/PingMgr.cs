@@ -62,7 +62,6 @@ public sealed class PingMgr : Component
         }
 
         _isRun = false;
-        object[] report = [(int)Statistics.UpLoadType.Ping, _sumTime / _sum];
-        GameFacade.instance.dispatchEventWith(SDKEvent.REQUEST_UPLOAD_STATISTICS_CS, report);
+        GameFacade.instance.dispatch(SDKEvent.REQUEST_UPLOAD_STATISTICS_CS, new StatisticsPoint(Statistics.UpLoadType.Ping, _sumTime / _sum));
     }
 }

@@ -31,7 +31,7 @@ public class SDKProxy() : Proxy(NAME)
         listen(LoginEventType.LOGIN_SUCCESSED, onLoginSuccess);
         listen(SDKEvent.REQUEST_AUTHENTICATION, requestAuthentication);
         listen(SDKEvent.REQUEST_UPLOAD_STATISTICS, reqUploadStatics);
-        listen(SDKEvent.REQUEST_UPLOAD_STATISTICS_CS, reqUploadStaticsCs);
+        listen(SDKEvent.REQUEST_UPLOAD_STATISTICS_CS, reqUploadStatics);
         listen(SDKEvent.GET_IS_EDITOR, getIsEditor);
         listen(SDKEvent.REQUEST_SDK, requestSDK);
 
@@ -64,32 +64,20 @@ public class SDKProxy() : Proxy(NAME)
 
     private void onLowMemory() => onLogMessageReceived("内存过低", "", LogLevel.Error);
 
-    private void onLoginSuccess(Event e) => hasLogin = true;
+    private void onLoginSuccess() => hasLogin = true;
 
-    private void requestAuthentication(Event e)
+    private void requestAuthentication(Person person) => Authentication.request(person.id, person.name);
+
+    private void reqUploadStatics(StatisticsPoint point)
     {
-        var person = (LuaTable)e.data!;
-        Authentication.request(SystemTools.toString(person, "id"), SystemTools.toString(person, "name"));
+        if (hasLogin) Statistics.instance.CheckPointPost((int)point.type, point.info);
     }
 
-    private void reqUploadStatics(Event e)
-    {
-        var record = (LuaTable)e.data!;
-        if (hasLogin) Statistics.instance.CheckPointPost(SystemTools.toInt(record, "type"), SystemTools.toInt(record, "info"));
-    }
+    private void getIsEditor() => dispatch(SDKEvent.GET_IS_EDITOR_RESULT, GameCommon.instance.isEditor, toLua: true);
 
-    private void reqUploadStaticsCs(Event e)
+    private void requestSDK(string name)
     {
-        var record = (object[])e.data!;
-        if (hasLogin) Statistics.instance.CheckPointPost((int)record[0], (int)record[1]);
-    }
-
-    private void getIsEditor(Event e) =>
-        dispatchEventWith(SDKEvent.GET_IS_EDITOR_RESULT, GameCommon.instance.isEditor, toLua: true);
-
-    private void requestSDK(Event e)
-    {
-        if (_steps.TryGetValue((string)e.data!, out var step)) Statistics.instance.SDKPointPost(step);
-        else Log.Error($"从lua传过来的步骤埋点不对，类型：{e.data}");
+        if (_steps.TryGetValue(name, out var step)) Statistics.instance.SDKPointPost(step);
+        else Log.Error($"从lua传过来的步骤埋点不对，类型：{name}");
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Orveline.Client.Framework;
 using Orveline.Engine;
 
 namespace Orveline.Client;
@@ -104,7 +105,17 @@ public readonly record struct CancelData(uint sceneId, uint cancelerId, uint ski
 /// <param name="time">In seconds.</param>
 public readonly record struct JumpData(uint sceneId, uint moverId, uint gridIndex, float time, uint moveType);
 
-/// <summary>A role and where it stands, for the scripts.</summary>
+/// <summary>A hero is dragged over a cell.</summary>
+[ScriptVisible]
+public struct DragMoveEffectData
+{
+    public uint serId;
+    public float x;
+    public float y;
+    public float z;
+}
+
+/// <summary>A role and where it stands.</summary>
 [ScriptVisible]
 public struct ClickRoleData
 {
@@ -115,4 +126,21 @@ public struct ClickRoleData
     public float x;
     public float z;
     public Role? role;
+}
+
+/// <summary>Where roles are, for the scripts.</summary>
+public static class GridEffectEventType
+{
+    public static readonly Event<DragMoveEffectData> ON_DRAG_SHOW_EFFECT = new("onDragShowEffect");
+    public static readonly Event<ClickRoleData> ROLE_CHANGE_POSITION = new("roleChangePosition");
+}
+
+// What the roles tell of themselves.
+public static partial class FightEventType
+{
+    /// <summary>The fallen hero, towards which nothing points any more.</summary>
+    public static readonly Event<uint> ROLE_DEATH_REMOVE_EFFECT = new("roleDeathRemoveEffect");
+
+    public static readonly Event<Role> SHOW_BLOOD_AND_MAGIC = new("showBloodAndMagic");
+    public static readonly Event<Role> ON_ADD_ROLE_SUCCESS = new("onAddRoleSuccess");
 }

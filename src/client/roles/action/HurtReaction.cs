@@ -124,8 +124,6 @@ internal sealed class HurtReaction(Role role) : IPartOfMatch
         }
 
         // A miss names nothing that hit.
-        uint[]? effects = null;
-        if (hurt.attackTypeId != 0) Facade.instance.dispatchEventWith(question, hurt.attackTypeId, answer => effects = answer as uint[]);
-        return effects;
+        return hurt.attackTypeId == 0 ? null : Facade.instance.ask(question, hurt.attackTypeId);
     }
 }

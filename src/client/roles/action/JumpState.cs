@@ -30,7 +30,7 @@ public sealed class JumpState(Role role, RoleStateController controller) : RoleS
             return;
         }
 
-        Facade.instance.addEventListener(CoreEventType.ENERT_FRAME, onEnterFrame, 0);
+        Facade.instance.listen(CoreEventType.ENERT_FRAME, onEnterFrame);
         fly(move);
     }
 
@@ -46,7 +46,7 @@ public sealed class JumpState(Role role, RoleStateController controller) : RoleS
 
     public override void exit()
     {
-        Facade.instance.removeEventListener(CoreEventType.ENERT_FRAME, onEnterFrame);
+        Facade.instance.unlisten(CoreEventType.ENERT_FRAME, onEnterFrame);
         _isFlying = false;
         base.exit();
     }
@@ -69,7 +69,7 @@ public sealed class JumpState(Role role, RoleStateController controller) : RoleS
     }
 
     /// <summary>One clip for the way up, one for the way down; never back.</summary>
-    private void onEnterFrame(Event e)
+    private void onEnterFrame()
     {
         if (!_isFlying || _role.transform is not { } model) return;
 
@@ -91,7 +91,7 @@ public sealed class JumpState(Role role, RoleStateController controller) : RoleS
         if (_role.transform is not { } model) return;
 
         model.Position = model.Position with { Y = 0 };
-        Facade.instance.dispatchEventWith(
+        Facade.instance.dispatch(
             GridEffectEventType.ROLE_CHANGE_POSITION, new ClickRoleData { serverId = _role.serverId, x = model.Position.X, z = model.Position.Z }, toLua: true);
         if (!isRunning) return;
 

@@ -123,8 +123,8 @@ public sealed partial class Role
     }
 
     /// <summary>Lets the scripts draw something over the role.</summary>
-    internal static void showText(Transform model, object value, int style, uint serverId) => Facade.instance.dispatchEventWith(
-        CopySceneDataEventType.CS_2_LUA_SHOW_HURTTEXT, new[] { model.Position, value, style, serverId }, toLua: true);
+    internal static void showText(Transform model, object value, int style, uint serverId) => Facade.instance.dispatch(
+        CopySceneDataEventType.CS_2_LUA_SHOW_HURTTEXT, new HurtText(model.Position, value, style, serverId), toLua: true);
 
     // ---- Looks ----
 

@@ -196,7 +196,7 @@ public sealed partial class Role : IRole
     {
         var sound = roleData?.deathSoundId;
         _stateController.input(RoleStateType.DEATH_STATE, null);
-        if (sound is { } id) Facade.instance.dispatchEventWith(SoundEvent.PLAY_SOUND, id, toLua: true);
+        if (sound is { } id) Facade.instance.dispatch(SoundEvent.PLAY_SOUND, id, toLua: true);
     }
 
     public void revive(ReviceData data) => _stateController.input(RoleStateType.REVIVE_STATE, data);
@@ -295,8 +295,8 @@ public sealed partial class Role : IRole
         }
 
         playWaitingEffect();
-        if (_isWaitShowBlood) Facade.instance.dispatchEventWith(FightEventType.SHOW_BLOOD_AND_MAGIC, this);
-        if (_isShowNormalBlood) Facade.instance.dispatchEventWith(FightEventType.ON_ADD_ROLE_SUCCESS, this);
+        if (_isWaitShowBlood) Facade.instance.dispatch(FightEventType.SHOW_BLOOD_AND_MAGIC, this);
+        if (_isShowNormalBlood) Facade.instance.dispatch(FightEventType.ON_ADD_ROLE_SUCCESS, this);
         (_isWaitShowBlood, _isShowNormalBlood) = (false, false);
         playWaitingFightEffect();
     }

@@ -62,10 +62,10 @@ public sealed class DeathState(Role role, RoleStateController controller) : Role
         if (isRunning) return;
 
         base.enter(data);
-        tell(RoleEventType.REMOVE_ROLE_FROM_SCENE, toLua: true);
-        tell(FightEventType.ROLE_DEATH_REMOVE_EFFECT, toLua: false);
+        Facade.instance.dispatch(RoleEventType.REMOVE_ROLE_FROM_SCENE, _role.serverId, toLua: true);
+        Facade.instance.dispatch(FightEventType.ROLE_DEATH_REMOVE_EFFECT, _role.serverId);
         _role.roleAction.death();
-        if (_role.roleData is { } fallen) Facade.instance.dispatchEventWith(SoundEvent.PLAY_SOUND, fallen.deathSoundId, toLua: true);
+        if (_role.roleData is { } fallen) Facade.instance.dispatch(SoundEvent.PLAY_SOUND, fallen.deathSoundId, toLua: true);
 
         var seconds = _role.roleAction.getGetClipLength(Clip);
         Timmer.instance.addDelayCallBack(seconds > 0 ? seconds : SecondsWithoutClip, onEnd, null);
@@ -81,12 +81,10 @@ public sealed class DeathState(Role role, RoleStateController controller) : Role
 
     private void onEnd(object? data)
     {
-        tell(RoleEventType.ROLE_CANCEL_CLICK, toLua: true);
+        Facade.instance.dispatch(RoleEventType.ROLE_CANCEL_CLICK, _role.serverId, toLua: true);
         _role.recovery();
         _role.hide();
     }
-
-    private void tell(string type, bool toLua) => Facade.instance.dispatchEventWith(type, _role.serverId, toLua);
 }
 
 /// <summary>Lies there, and stands up again in its time.</summary>

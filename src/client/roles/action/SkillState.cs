@@ -81,7 +81,7 @@ public sealed class SkillState(Role role, RoleStateController controller) : Role
 
     private void hideCaster(SkillData skill)
     {
-        Facade.instance.dispatchEventWith(RoleEventType.REMOVE_ROLE_FROM_SCENE, _role.serverId);
+        Facade.instance.dispatch(RoleEventType.REMOVE_ROLE_FROM_SCENE, _role.serverId);
         _role.gameObject?.SetActive(false);
         Timmer.instance.addDelayCallBack(skill.attackSpeed > 0 ? skill.attackSpeed / 1000f : NextStep, onHideEnd, null);
     }
@@ -90,7 +90,7 @@ public sealed class SkillState(Role role, RoleStateController controller) : Role
 
     private void comeBack()
     {
-        Facade.instance.dispatchEventWith(FightEventType.SHOW_BLOOD_AND_MAGIC, _role);
+        Facade.instance.dispatch(FightEventType.SHOW_BLOOD_AND_MAGIC, _role);
         changeState(RoleStateType.IDLE_STATE);
     }
 
@@ -106,7 +106,7 @@ public sealed class SkillState(Role role, RoleStateController controller) : Role
         if (_skillData!.shakeType == moment) Timmer.instance.addDelayCallBack(_skillData.shakeDelay, shakeCamera, null);
     }
 
-    private static void shakeCamera(object? data) => Facade.instance.dispatchEventWith(SystemEventType.SHAKE_CAMERA);
+    private static void shakeCamera(object? data) => Facade.instance.dispatch(SystemEventType.SHAKE_CAMERA);
 
     // ---- The way there ----
 
@@ -197,11 +197,9 @@ public sealed class SkillState(Role role, RoleStateController controller) : Role
         if (!_skillData!.effectEndStopSelf) changeState(RoleStateType.IDLE_STATE);
         if (!wasMoving) return;
 
-        Facade.instance.dispatchEventWith(CopySceneDataEventType.GET_INDEX_BY_GRID_POS, new Vector2(column, row), answer =>
-        {
-            if (_role.roleData is not { } data || answer is not int cell) return;
-            data.currenttGridIndex = cell;
-            data.setRoleDataInitGridIndex(cell);
-        });
+        if (Facade.instance.ask(CopySceneDataEventType.GET_INDEX_BY_GRID_POS, new Vector2(column, row)) is not { } cell) return;
+        if (_role.roleData is not { } data) return;
+        data.currenttGridIndex = cell;
+        data.setRoleDataInitGridIndex(cell);
     }
 }

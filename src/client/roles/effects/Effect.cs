@@ -7,8 +7,8 @@ namespace Orveline.Client;
 
 /// <summary>
 /// One visible effect: an object made from a template and driven by a row of the effect table. It starts after
-/// the row's delay, ends after its time or where its flight ends, fades, and goes back to the
-/// <see cref="EffectManager"/>. Then it tells who played it, or lets other effects follow, which tell in its place.
+/// the row's delay, ends after its time or where its flight ends, and fades. Whoever keeps it for the next play hears
+/// of that, and sees to what follows.
 /// <para>
 /// The same effect is played again and again by different callers. Who keeps one remembers its
 /// <see cref="playNumber"/>: when that has changed, the effect is no longer theirs.
@@ -34,6 +34,12 @@ public partial class Effect
         (resName, effId) = (effectData.resourceId, effectData.id);
         getAssets(isFirst: true);
     }
+
+    /// <summary>It was stopped, or is found to be lost: it can be taken back.</summary>
+    internal event Action<Effect>? stopped;
+
+    /// <summary>It has come to its end by itself, and waits to be stopped.</summary>
+    internal event Action<Effect>? ended;
 
     /// <summary>None once the effect is destroyed.</summary>
     public EffectData? effectData { get; private set; }
@@ -67,7 +73,7 @@ public partial class Effect
     internal bool isLost => _gameObject is { IsDestroyed: true };
 
     /// <summary>Of the present play.</summary>
-    private protected EffectWay course { get; set; }
+    internal EffectWay course { get; private protected set; }
 
     // ---- Playing ----
 
@@ -104,15 +110,13 @@ public partial class Effect
             return;
         }
 
-        if (isLost)
+        if (!isLost)
         {
-            EffectManager.instance.destroyEffect(this);
-            return;
+            halt();
+            isRecyle = true;
         }
 
-        halt();
-        EffectManager.instance.addEffect(this);
-        isRecyle = true;
+        stopped?.Invoke(this);
     }
 
     /// <summary>Ends the effect for good.</summary>
@@ -193,20 +197,8 @@ public partial class Effect
         _bindler!.stop(_ =>
         {
             // While it faded, somebody may have stopped it and played it again.
-            if (ending == playNumber && !isRecyle && !_isDestroyed) finish();
+            if (ending == playNumber && !isRecyle && !_isDestroyed) ended?.Invoke(this);
         });
-    }
-
-    private void finish()
-    {
-        // First back to the pool: the callback may play the same effect again.
-        var (row, way) = (effectData!, course);
-        stop();
-
-        var followers = row.removeEffectAfterSkill || row.triggerEffectIds is not { } following ? []
-            : EffectManager.instance.play(following, way with { player = way.player.OrNull(), prevEffect = this, isFromServer = false });
-        // Whoever follows tells in its place, but an id may have no effect.
-        if (Array.TrueForAll(followers, follower => follower == null)) way.complete?.Invoke(this);
     }
 
     private void halt()
@@ -231,7 +223,7 @@ public partial class Effect
         Timmer.instance.addDelayCallBack(effectData.soundDelay, _ =>
         {
             if (played == playNumber && effectData != null)
-                Facade.instance.dispatchEventWith(SoundEvent.PLAY_SOUND, uint.Parse(effectData.soundId), toLua: true);
+                Facade.instance.dispatch(SoundEvent.PLAY_SOUND, uint.Parse(effectData.soundId), toLua: true);
         }, null);
     }
 }

@@ -125,19 +125,18 @@ public sealed class EffectManager
 
     public Effect? createEffect(uint id)
     {
-        var data = Facade.instance.retrieve<SkillProxy>().dataManager.getEffectDataBy(id);
-        return data?.type switch
-        {
-            null => null,
-            EffectData.EffectType.FightEffect => new FightRoleEffect(data),
-            _ => new Effect(data),
-        };
+        if (Facade.instance.retrieve<SkillProxy>().dataManager.getEffectDataBy(id) is not { } data) return null;
+
+        var effect = data.type == EffectData.EffectType.FightEffect ? new FightRoleEffect(data) : new Effect(data);
+        effect.stopped += takeBack;
+        effect.ended += finish;
+        return effect;
     }
 
     /// <summary>Takes out the youngest effect of this id that is playing. Whoever asks must stop it.</summary>
     public Effect? getUsingEffect(uint id) => takeLast(_usingEffects, id);
 
-    /// <summary>Takes back an effect that has ended; it calls this itself.</summary>
+    /// <summary>Parks an effect that has ended until its next play.</summary>
     public void addEffect(Effect effect)
     {
         var transform = effect.transform!;
@@ -178,6 +177,25 @@ public sealed class EffectManager
         _idleEffects.Clear();
         _usingEffects.Clear();
         foreach (var effect in all) effect.destory();
+    }
+
+    /// <summary>Tells who played the effect, or lets others follow, which tell in its place.</summary>
+    private void finish(Effect effect)
+    {
+        // First back to the pool: the callback may play the same effect again.
+        var (row, way) = (effect.effectData!, effect.course);
+        effect.stop();
+
+        var followers = row.removeEffectAfterSkill || row.triggerEffectIds is not { } following ? []
+            : play(following, way with { player = way.player.OrNull(), prevEffect = effect, isFromServer = false });
+        // An id may have no effect.
+        if (Array.TrueForAll(followers, follower => follower == null)) way.complete?.Invoke(effect);
+    }
+
+    private void takeBack(Effect effect)
+    {
+        if (effect.isLost) destroyEffect(effect);
+        else addEffect(effect);
     }
 
     private static Effect? takeLast(List<Effect> effects, uint id)

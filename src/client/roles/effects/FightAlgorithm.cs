@@ -10,9 +10,11 @@ namespace Orveline.Client;
 /// </summary>
 public static class FightAlgorithm
 {
-    public static List<Role> getEnemys(Role attackRole) => ask(CopySceneDataEventType.GET_ENEMY_LIST_BY_ROLE, attackRole);
+    public static List<Role> getEnemys(Role attackRole) =>
+        Facade.instance.ask(CopySceneDataEventType.GET_ENEMY_LIST_BY_ROLE, attackRole) ?? [];
 
-    public static List<Role> getTeamMates(Role attackRole) => ask(CopySceneDataEventType.GET_TEAMMATE_LIST_BY_ROLE, attackRole);
+    public static List<Role> getTeamMates(Role attackRole) =>
+        Facade.instance.ask(CopySceneDataEventType.GET_TEAMMATE_LIST_BY_ROLE, attackRole) ?? [];
 
     /// <summary>Those within reach of the effect's cell.</summary>
     public static List<Role> getEffectTargetRoles(Role attackRole, FightRoleEffect effect)
@@ -83,11 +85,11 @@ public static class FightAlgorithm
     }
 
     private static Vector2 cellOf(Role role) => role.roleData?.getCurrentGridPos() ?? Vector2.Zero;
+}
 
-    private static List<Role> ask(string question, Role role)
-    {
-        List<Role> roles = [];
-        Facade.instance.dispatchEventWith(question, role, answer => roles = answer as List<Role> ?? roles);
-        return roles;
-    }
+// Asked about a role that attacks.
+public static partial class CopySceneDataEventType
+{
+    public static readonly Question<Role, List<Role>> GET_ENEMY_LIST_BY_ROLE = new("getEnemyListByRole");
+    public static readonly Question<Role, List<Role>> GET_TEAMMATE_LIST_BY_ROLE = new("getTeamMateListByRole");
 }

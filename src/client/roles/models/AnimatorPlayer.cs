@@ -4,7 +4,7 @@ namespace Orveline.Client;
 
 /// <summary>
 /// Plays the clips of a decorative model by name: the <see cref="ClipPlayer"/> that came with the model does the
-/// work, and knows how long each clip fades in.
+/// work, and knows how long each clip fades in; only the gallery shows it.
 /// </summary>
 public sealed class AnimatorPlayer : Component
 {

@@ -37,14 +37,14 @@ public sealed class MoveStateManager
 
         _running = true;
         changeState(MoveStateType.ANY, null);
-        Facade.instance.addEventListener(CoreEventType.ENERT_FRAME, onEnterFrame, 0);
+        Facade.instance.listen(CoreEventType.ENERT_FRAME, onEnterFrame);
     }
 
     /// <summary>Ends the motion where it is; its completion isn't called.</summary>
     public void stop()
     {
         changeState(MoveStateType.ANY, null);
-        Facade.instance.removeEventListener(CoreEventType.ENERT_FRAME, onEnterFrame);
+        Facade.instance.unlisten(CoreEventType.ENERT_FRAME, onEnterFrame);
         _running = false;
     }
 
@@ -71,5 +71,5 @@ public sealed class MoveStateManager
         updateTransform(null);
     }
 
-    private void onEnterFrame(Event e) => _currentState?.update();
+    private void onEnterFrame() => _currentState?.update();
 }

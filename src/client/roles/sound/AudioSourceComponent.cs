@@ -70,7 +70,7 @@ public sealed class AudioSourceComponent
         Timmer.instance.removeDelayCallBack(delayLoopPlay);
         Timmer.instance.removeDelayCallBack(onEnd);
         Timmer.instance.removeDelayCallBack(onLifeEnd);
-        Facade.instance.removeEventListener(CoreEventType.ENERT_FRAME, audioFadeIn);
+        Facade.instance.unlisten(CoreEventType.ENERT_FRAME, audioFadeIn);
 
         _source.Stop();
         _currentTime = 0;
@@ -184,10 +184,10 @@ public sealed class AudioSourceComponent
         if (_data.fadein != 1) return;
 
         _source.Volume = 0;
-        Facade.instance.addEventListener(CoreEventType.ENERT_FRAME, audioFadeIn, 0);
+        Facade.instance.listen(CoreEventType.ENERT_FRAME, audioFadeIn);
     }
 
-    private void audioFadeIn(Event e)
+    private void audioFadeIn()
     {
         _currentTime += Time.FrameSeconds;
         if (_currentTime < FadeSeconds && _source.Volume < _realVolume)
@@ -198,7 +198,7 @@ public sealed class AudioSourceComponent
 
         _source.Volume = _realVolume;
         _currentTime = 0;
-        Facade.instance.removeEventListener(CoreEventType.ENERT_FRAME, audioFadeIn);
+        Facade.instance.unlisten(CoreEventType.ENERT_FRAME, audioFadeIn);
     }
 
     private static float vary(float part) => 1 + part * (2 * Random.Shared.NextSingle() - 1);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Orveline.Client.Framework;
 using Orveline.Engine;
 
@@ -13,29 +12,25 @@ public sealed class SoundManager
     private readonly SoundDataManager _dataManager = new();
     private readonly Dictionary<uint, List<AudioSourceComponent>> _sourceComponents = [];
     private readonly SceneObject _root = new("SoundRoot");
-    private readonly (string Type, EventCallBack CallBack)[] _listeners;
+    private readonly Listeners _listeners = new();
     private bool isMute;
     private uint nowPalyID;
 
     public SoundManager()
     {
         _root.KeepAcrossScenes();
-        _listeners =
-        [
-            (SoundEvent.PLAY_SOUND, onPlaySound),
-            (SoundEvent.PLAY_ANIME_SOUND, onPlayAnimeSound),
-            (SoundEvent.STOP_ANIME_SOUND, onStopAnimeSound),
-            (SoundEvent.STOP_SOUND_BY_ID, onStopSoundById),
-            (SoundEvent.STOP_SOUND_BY_TYPE, onStopSoundByType),
-            (SoundEvent.PLAY_BTN_SOUND_BY_TYPE, onPlayBtnSoundByType),
-            (SoundEvent.STOP_ALL_CURRENT_SOUND, onStopAllCurrentSound),
-            (SoundEvent.SET_GAME_VOLUME, onSetGameVolume),
-            (SoundEvent.GAME_MUTE_ON, onGameMuteOn),
-            (SoundEvent.GAME_MUTE_OFF, onGameMuteOff),
-            (LoginEventType.LOAD_LOGIN_SCENE, onLoadLoginScene),
-            (SystemEventType.LOAD_HALL_SCENE, onLoadHallScene),
-        ];
-        foreach (var (type, callBack) in _listeners) Facade.instance.addEventListener(type, callBack, 0);
+        _listeners.add(SoundEvent.PLAY_SOUND, playSound);
+        _listeners.add(SoundEvent.PLAY_ANIME_SOUND, onPlayAnimeSound);
+        _listeners.add(SoundEvent.STOP_ANIME_SOUND, onStopAnimeSound);
+        _listeners.add(SoundEvent.STOP_SOUND_BY_ID, stopSound);
+        _listeners.add(SoundEvent.STOP_SOUND_BY_TYPE, onStopSoundByType);
+        _listeners.add(SoundEvent.PLAY_BTN_SOUND_BY_TYPE, onPlayBtnSoundByType);
+        _listeners.add(SoundEvent.STOP_ALL_CURRENT_SOUND, stopAllCurrentSound);
+        _listeners.add(SoundEvent.SET_GAME_VOLUME, onSetGameVolume);
+        _listeners.add(SoundEvent.GAME_MUTE_ON, onGameMuteOn);
+        _listeners.add(SoundEvent.GAME_MUTE_OFF, onGameMuteOff);
+        _listeners.add(LoginEventType.LOAD_LOGIN_SCENE, onLoadLoginScene);
+        _listeners.add(SystemEventType.LOAD_HALL_SCENE, onLoadHallScene);
     }
 
     private IEnumerable<AudioSourceComponent> players => _sourceComponents.Values.SelectMany(channel => channel);
@@ -96,66 +91,51 @@ public sealed class SoundManager
     /// <summary>Stops all sounds and listens no more.</summary>
     public void destroy()
     {
-        foreach (var (type, callBack) in _listeners) Facade.instance.removeEventListener(type, callBack);
+        _listeners.clear();
         foreach (var player in players) player.destory();
         _sourceComponents.Clear();
         _dataManager.destory();
         _root.Destroy();
     }
 
-    private void onPlaySound(Event e) => playSound(toId(e.data));
-
-    private void onPlayAnimeSound(Event e)
+    private void onPlayAnimeSound(uint id)
     {
-        nowPalyID = toId(e.data);
+        nowPalyID = id;
         Log.Info($"保存了当前播放的动画声音{nowPalyID}");
         playSound(nowPalyID);
     }
 
-    private void onStopAnimeSound(Event e)
+    private void onStopAnimeSound(uint id) => stopSound(id == 0 ? nowPalyID : id);
+
+    private void onStopSoundByType(uint type)
     {
-        var id = toId(e.data);
-        stopSound(id == 0 ? nowPalyID : id);
+        foreach (var player in players.Where(player => player.data.soundType == (EAudioType)type)) player.stop();
     }
 
-    private void onStopSoundById(Event e) => stopSound(toId(e.data));
-
-    private void onStopSoundByType(Event e)
+    private void onPlayBtnSoundByType(uint type)
     {
-        var type = (EAudioType)toId(e.data);
-        foreach (var player in players.Where(player => player.data.soundType == type)) player.stop();
-    }
-
-    private void onPlayBtnSoundByType(Event e)
-    {
-        var type = toId(e.data);
         if (_dataManager.getSoundTypeData(type) is { } button)
             playSound(button.id);
         else
             Log.Error($"按钮类型：{type}音效不存在");
     }
 
-    private void onStopAllCurrentSound(Event e) => stopAllCurrentSound();
-
-    private void onSetGameVolume(Event e)
+    private void onSetGameVolume()
     {
         foreach (var player in players) player.setVloumeImmediately();
     }
 
-    private void onGameMuteOn(Event e) => switchMute(true);
+    private void onGameMuteOn() => switchMute(true);
 
-    private void onGameMuteOff(Event e) => switchMute(false);
+    private void onGameMuteOff() => switchMute(false);
 
-    private void onLoadLoginScene(Event e) => playSound(ESoundId.BGM_LOGIN);
+    private void onLoadLoginScene() => playSound(ESoundId.BGM_LOGIN);
 
-    private void onLoadHallScene(Event e) => playSound(ESoundId.BGM_HALL);
+    private void onLoadHallScene() => playSound(ESoundId.BGM_HALL);
 
     private void switchMute(bool isOn)
     {
         isMute = isOn;
         setComponentsMute();
     }
-
-    /// <summary>Scripts give a number or its text.</summary>
-    private static uint toId(object? data) => StringTools.toUint(Convert.ToString(data, CultureInfo.InvariantCulture) ?? "");
 }

@@ -43,3 +43,10 @@ public sealed class TriggerDataManager
 
     public uint[]? getEffectById(int id) => getTriggerDataByTriggerId(id)?.targetEffectIds;
 }
+
+/// <summary>A role's trigger reaches its targets.</summary>
+public sealed record TriggerEffect(uint roleId, List<uint> targetIds, TriggerData trigger, int column, int row);
+
+/// <summary>A trigger goes on hurting a role.</summary>
+/// <param name="values">the numbers to show, one after the other</param>
+public sealed record TriggerHurt(uint roleId, int[] values);

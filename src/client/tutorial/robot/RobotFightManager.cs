@@ -39,12 +39,12 @@ public sealed class RobotFightManager
 
     public void addEvents()
     {
-        events.addEventListener(AIEventType.AI_ROLE_DEATH, onRoleDeath, 0);
+        events.listen(AIEventType.AI_ROLE_DEATH, onRoleDeath);
     }
 
     public void removeEvents()
     {
-        events.removeEventListener(AIEventType.AI_ROLE_DEATH, onRoleDeath);
+        events.unlisten(AIEventType.AI_ROLE_DEATH, onRoleDeath);
     }
 
     /// <summary>The new role on its cell; none when the tables don't know its hero.</summary>
@@ -81,9 +81,8 @@ public sealed class RobotFightManager
 
     public List<RobotRole> getSelfRoles(int myCamp) => roles.FindAll(role => role.camp == myCamp);
 
-    private void onRoleDeath(Event e)
+    private void onRoleDeath(RobotRole dead)
     {
-        var dead = (RobotRole)e.data!;
         if (roles.Remove(dead) && !roles.Exists(role => role.camp == dead.camp)) fightFinish(dead.camp);
     }
 
@@ -92,6 +91,6 @@ public sealed class RobotFightManager
         // When roles hurt their own camp, nobody may be left to name the winner.
         var winner = roles is [var first, ..] ? first.camp : losingCamp == 1 ? 2 : 1;
         endFight();
-        events.dispatchEventWith(ClientEvent.SC_FIGHT_FINISH, winner);
+        events.dispatch(ClientEvent.SC_FIGHT_FINISH, winner);
     }
 }

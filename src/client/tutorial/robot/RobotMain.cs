@@ -21,26 +21,26 @@ public sealed class RobotMain
     public RobotScene? scene => fightManager?.scene;
 
     /// <summary>Loads the tables and makes this the current one, with an empty board.</summary>
-    public void initData(Event? e = null)
+    public void initData()
     {
         instance?.stop();
         dataManager = new RobotDataManager(CsCallLua.getConfData, XmlManager.instance.getXmlDocument);
         fightManager = new RobotFightManager(dataManager, Facade.instance, seed: Chance.Range(1, int.MaxValue));
         fightManager.addEvents();
-        Facade.instance.addEventListener(CoreEventType.ENERT_FRAME, update, 0);
+        Facade.instance.listen(CoreEventType.ENERT_FRAME, update);
         _instance.Current = this;
     }
 
     public void stop()
     {
-        Facade.instance.removeEventListener(CoreEventType.ENERT_FRAME, update);
+        Facade.instance.unlisten(CoreEventType.ENERT_FRAME, update);
         fightManager?.removeEvents();
         fightManager = null;
         dataManager = null;
         if (instance == this) _instance.Current = null;
     }
 
-    private void update(Event e)
+    private void update()
     {
         fightManager?.update(Time.FrameSeconds);
     }

@@ -62,8 +62,7 @@ public class ButtonEx : Selectable, IPointerClickHandler, ISubmitHandler
     {
         if (!IsInteractable) return;
         onClick?.Invoke();
-        ShowState(SelectableState.Pressed);
-        Tweens.After(this, FadeSeconds, ShowCurrentState).SetUnscaled();
+        ShowPress();
     }
 
     protected override void OnDisabled()

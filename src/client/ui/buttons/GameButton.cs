@@ -6,7 +6,7 @@ namespace Orveline.Client;
 
 /// <summary>A button with a label that can be chosen, be greyed out, and ask the scripts to open a panel.</summary>
 [ScriptVisible]
-public class GameButton : Selectable, ISelectItem
+public class GameButton : Selectable, ISelectItem, ISubmitHandler
 {
     private bool _selected;
     private bool _enable = true;
@@ -68,7 +68,13 @@ public class GameButton : Selectable, ISelectItem
     public override void OnPointerDown(PointerEvent pointer)
     {
         base.OnPointerDown(pointer);
-        if (navigetionPanel != 0) GameFacade.instance.dispatchEventWith(UIManagerEvent.CS_OPEN_PANEL_BY_ID, navigetionPanel, toLua: true);
+        if (navigetionPanel != 0) GameFacade.instance.dispatch(UIManagerEvent.CS_OPEN_PANEL_BY_ID, navigetionPanel, toLua: true);
+    }
+
+    /// <summary>What a press does, the listener beside it knows.</summary>
+    public virtual void OnSubmit()
+    {
+        if (IsInteractable) ShowPress();
     }
 
     protected override void OnStart()

@@ -3,7 +3,7 @@ using Orveline.Engine;
 
 namespace Orveline.Client;
 
-/// <summary>One of the hall's buttons: it tells the scripts which panel the player wants; no template of the game uses it.</summary>
+/// <summary>One of the hall's buttons: it tells the scripts which panel the player wants.</summary>
 public sealed class HallButton : GameButton
 {
     [Stored]
@@ -23,6 +23,6 @@ public sealed class HallButton : GameButton
 
     private void onClick(SceneObject go)
     {
-        GameFacade.instance.dispatchEventWith(UIManagerEvent.MAIN_PANEL_BUTTON_CLICK, _panelId, toLua: true);
+        GameFacade.instance.dispatch(UIManagerEvent.MAIN_PANEL_BUTTON_CLICK, _panelId, toLua: true);
     }
 }

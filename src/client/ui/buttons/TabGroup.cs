@@ -2,7 +2,7 @@ using Orveline.Engine;
 
 namespace Orveline.Client;
 
-/// <summary>Lets the player choose one of several items by a click.</summary>
+/// <summary>Lets the player choose one of several items by a click; only a page for developers uses it.</summary>
 public sealed class TabGroup(Action<ISelectItem>? clickCallBack)
 {
     private readonly List<ISelectItem> items = [];

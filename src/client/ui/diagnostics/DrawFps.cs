@@ -63,6 +63,6 @@ public sealed class DrawFps
     private static void report(object? data)
     {
         var framesPerSecond = mLastFps.ToString(CultureInfo.InvariantCulture);
-        GameFacade.instance.dispatchEventWith(SystemEventType.BOARD_FPS, framesPerSecond, toLua: true);
+        GameFacade.instance.dispatch(SystemEventType.BOARD_FPS, framesPerSecond, toLua: true);
     }
 }

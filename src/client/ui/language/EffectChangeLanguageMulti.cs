@@ -2,7 +2,10 @@ using Orveline.Engine;
 
 namespace Orveline.Client;
 
-/// <summary>Gives a part of an effect the picture of the player's language. Whoever starts the effect says which.</summary>
+/// <summary>
+/// Gives a part of an effect the picture of the player's language. Whoever starts the effect says which; no effect of the game
+/// holds words.
+/// </summary>
 public class EffectChangeLanguageMulti : Component
 {
     private Renderer? _renderer;
@@ -39,7 +42,7 @@ public class EffectChangeLanguageMulti : Component
     }
 }
 
-/// <summary>Shows those nodes of an effect that belong to the player's language.</summary>
+/// <summary>Shows those nodes of an effect that belong to the player's language; no effect of the game holds words.</summary>
 public sealed class EffectChangeLanguageMultiObject : EffectChangeLanguageMulti
 {
     public SceneObject[] CNArray { get; set; } = [];

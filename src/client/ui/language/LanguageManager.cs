@@ -51,7 +51,7 @@ public class LanguageManager
     public void init()
     {
         initLua();
-        Facade.instance.addEventListener(SystemEventType.CHANGE_LANGUAGE, OnChangeLanguage, 0);
+        Facade.instance.listen(SystemEventType.CHANGE_LANGUAGE, OnChangeLanguage);
     }
 
     public void initLua()
@@ -61,12 +61,12 @@ public class LanguageManager
         _LanguageMenuDic = LanguageTables.readMenu();
         _languageType.Clear();
         _languageType.AddRange(_LanguageMenuDic.Values.Select(menu => menu.prefix));
-        _LanguageDataDic = LanguageTables.readTexts();
+        _LanguageDataDic = LanguageTables.readTexts(_LanguageMenuDic);
     }
 
     public void RemoveEvent()
     {
-        Facade.instance.removeEventListener(SystemEventType.CHANGE_LANGUAGE, OnChangeLanguage);
+        Facade.instance.unlisten(SystemEventType.CHANGE_LANGUAGE, OnChangeLanguage);
     }
 
     public static string getStringBy(string id)
@@ -146,9 +146,8 @@ public class LanguageManager
             : null;
     }
 
-    private void OnChangeLanguage(Event e)
+    private void OnChangeLanguage(string number)
     {
-        var number = Convert.ToString(e.data, CultureInfo.InvariantCulture);
         if (!int.TryParse(number, CultureInfo.InvariantCulture, out var language) || _LanguageMenuDic?.ContainsKey(language) != true)
         {
             Log.Error($"ChangeLanguage: there is no language \"{number}\"");

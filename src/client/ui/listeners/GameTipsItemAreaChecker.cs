@@ -19,6 +19,6 @@ public sealed class GameTipsItemAreaChecker : Component
         if (isNew || !Input.PointerWentDown || Object.GetInParents<Canvas>() is not { } canvas) return;
 
         var point = canvas.ScreenToLocal(Object.Rect, EventSystem.Pointer.PressPosition);
-        if (!Object.Rect.ContainsLocal(point)) GameFacade.instance.dispatchEventWith(UIManagerEvent.CLICK_NOT_CONTAIN_GAME_TIPS_ITEM, null, toLua: true);
+        if (!Object.Rect.ContainsLocal(point)) GameFacade.instance.dispatch(UIManagerEvent.CLICK_NOT_CONTAIN_GAME_TIPS_ITEM, toLua: true);
     }
 }

@@ -93,7 +93,7 @@ public class UIEventListener : Component,
         var path = Object.Path;
         if (!m_longPregressTrigger) click();
 
-        GameFacade.instance.dispatchEventWith(SystemEventType.REQUEST_STATISTICS_CS, new object[] { "Button", path });
+        GameFacade.instance.dispatch(SystemEventType.REQUEST_STATISTICS_CS, new StatisticsNote("Button", path));
         playSound(path);
     }
 

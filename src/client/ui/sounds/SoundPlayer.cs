@@ -23,7 +23,7 @@ public enum ESoundPlayerType
     EFF_UI,
 }
 
-/// <summary>Plays one of several sounds when its node appears, and one when it goes; no template of the game uses it.</summary>
+/// <summary>Plays one of several sounds when its node appears, and one when it goes.</summary>
 [ScriptVisible]
 public class SoundPlayer : Component
 {

@@ -5,10 +5,7 @@ using Orveline.Engine.UI;
 
 namespace Orveline.Client;
 
-/// <summary>
-/// Lets numbers in texts count to a new value, and panels fade in. The scripts get each tween to add to it; only the gallery
-/// shows it.
-/// </summary>
+/// <summary>Lets numbers in texts count to a new value, and panels fade in. The scripts get each tween to add to it.</summary>
 [ScriptVisible]
 public partial class CustomTweenFun : Component
 {

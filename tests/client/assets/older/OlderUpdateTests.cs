@@ -160,7 +160,7 @@ public sealed class OlderUpdateTests : IDisposable
     }
 
     private static void PlayToTheScripts(HeadlessGame game) =>
-        game.WaitUntil(() => AnswerQuestion() && GameFacade.instance.hasEventListener(CoreEventType.RESTART_GAME));
+        game.WaitUntil(() => AnswerQuestion() && GameFacade.instance.hasEventListener(CoreEventType.RESTART_GAME.name));
 
     // The size of the download is asked about.
     private static bool AnswerQuestion()

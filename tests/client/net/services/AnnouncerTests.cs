@@ -1,3 +1,4 @@
+using Orveline.Client.Framework;
 using Orveline.Engine;
 using Orveline.Server;
 
@@ -45,8 +46,8 @@ public sealed class AnnouncerTests : IDisposable
     {
         File.WriteAllText(Path.Combine(Device.Current.DataFolder, "news/version.txt"), version);
 
-        GameFacade.instance.dispatchEventWith("autoGetAnnouncer");
-        GameFacade.instance.dispatchEventWith("getAnnouncer");
+        GameFacade.instance.dispatch(AnnouncerEvent.AUTO_GET_ANNOUNCER);
+        GameFacade.instance.dispatch(AnnouncerEvent.GET_ANNOUNCER);
 
         Assert.Equal(shown, ClientGame.Ask("all"));
     }
@@ -61,8 +62,8 @@ public sealed class AnnouncerTests : IDisposable
         if (answer == null) _game.ExpectError("获取不到后台数据");
         else File.WriteAllText(Path.Combine(Device.Current.DataFolder, "news/version.txt"), answer);
 
-        GameFacade.instance.dispatchEventWith("autoGetAnnouncer");
-        GameFacade.instance.dispatchEventWith("getAnnouncer");
+        GameFacade.instance.dispatch(AnnouncerEvent.AUTO_GET_ANNOUNCER);
+        GameFacade.instance.dispatch(AnnouncerEvent.GET_ANNOUNCER);
 
         Assert.Equal("", ClientGame.Ask("all"));
     }

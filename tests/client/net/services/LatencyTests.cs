@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
+using Orveline.Client.Framework;
 using Orveline.Engine;
 
 namespace Orveline.Client.Tests.Net;
@@ -11,8 +12,8 @@ public class LatencyTests
     public void TheAverageIsReportedOnceInARun()
     {
         using var game = new ClientGame();
-        var reports = new List<object?>();
-        GameFacade.instance.addEventListener("requestUploadStatisticsCs", e => reports.AddRange((object[])e.data!), 0);
+        var reports = new List<StatisticsPoint>();
+        GameFacade.instance.listen(SDKEvent.REQUEST_UPLOAD_STATISTICS_CS, reports.Add);
         var device = new FarDevice
         {
             PersistentFolder = Device.Current.PersistentFolder, PackagedFolder = Device.Current.PackagedFolder,
@@ -28,7 +29,7 @@ public class LatencyTests
         Assert.Empty(reports);
         game.Play(frames: 20, secondsEach: 10);
 
-        Assert.Equal([9, 85], reports);
+        Assert.Equal([new(Statistics.UpLoadType.Ping, 85)], reports);
         Assert.Equal(19, device.Pings);
     }
 

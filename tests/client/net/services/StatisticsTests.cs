@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Orveline.Client.Framework;
 using Orveline.Engine;
 
 namespace Orveline.Client.Tests.Net;
@@ -60,7 +61,7 @@ public sealed class StatisticsTests : IDisposable
         // The next start of the program.
         Statistics.Destroy();
         statistics.SDKPointPost(ESDKPOINTTYPE.OpenGame);
-        GameFacade.instance.dispatchEventWith("requestSDK", "clickLogin");
+        GameFacade.instance.dispatch(SDKEvent.REQUEST_SDK, "clickLogin");
 
         Assert.Contains("\"sort\":6", Arrived(2)[1]);
         Assert.Equal("1000001000000", Preferences.GetText("stepStatistics"));
@@ -82,11 +83,11 @@ public sealed class StatisticsTests : IDisposable
     public void TheScriptsReportWhatThePlayerDoes()
     {
         _game.ExpectError("从lua传过来的步骤埋点不对，类型：openGame");
-        GameFacade.instance.dispatchEventWith("requestSDK", "openGame");
+        GameFacade.instance.dispatch(SDKEvent.REQUEST_SDK, "openGame");
         GameCommon.instance.myUserData.uid = "100001";
         ClientGame.Ask("report");
 
-        GameFacade.instance.dispatchEventWith("loginSuccessed");
+        GameFacade.instance.dispatch(LoginEventType.LOGIN_SUCCESSED);
         ClientGame.Ask("report");
         // Errors go to the service by this address file, information doesn't.
         var proxy = GameFacade.instance.retrieve<SDKProxy>();

@@ -28,7 +28,7 @@ public sealed class AssetsUpdater_New
 {
     private ZipUpdate? _update;
 
-    public void Start(Event e)
+    public void Start()
     {
         if (FrameworkCommon.loadType == LoadType.AbFromeRemote)
             (_update = new ZipUpdate(() => FrameworkCommon.hotUpdate, HotUpdateLaunch.instance!.loadMainScene)).init();

@@ -32,7 +32,7 @@ public sealed class HttpDownLoad : EventDispatcher
         begin(url, path);
         var before = _transfer;
         var transfer = _transfer = new Transfer(url, path);
-        GameFacade.instance.addEventListener(CoreEventType.ENERT_FRAME, update, 0);
+        GameFacade.instance.listen(CoreEventType.ENERT_FRAME, update);
         Timmer.instance.addDelayCallBack(SpeedSeconds, -1, onLoadSpeed, null);
         new Thread(() =>
         {
@@ -64,7 +64,7 @@ public sealed class HttpDownLoad : EventDispatcher
     {
         _transfer?.stop();
         isRunning = false;
-        GameFacade.instance.removeEventListener(CoreEventType.ENERT_FRAME, update);
+        GameFacade.instance.unlisten(CoreEventType.ENERT_FRAME, update);
         Timmer.instance.removeDelayCallBack(onLoadSpeed);
     }
 
@@ -80,16 +80,18 @@ public sealed class HttpDownLoad : EventDispatcher
         (lodingUrl, savePath) = (url, path);
     }
 
-    private void update(Event e)
+    /// <summary>Each frame while a download runs.</summary>
+    public override void update()
     {
+        base.update();
         var transfer = _transfer!;
-        dispatchEventWith(LoadEventType.LOAD_PROGRESS, transfer.progress);
+        this.dispatch(LoadEventType.LOAD_PROGRESS, transfer.progress);
         if (!transfer.ended.IsSet) return;
         stop();
-        dispatchEventWith(transfer.isComplete ? LoadEventType.LOAD_COMPLETE : UpdaterEvent.DOWNLOAD_FAIL);
+        this.dispatch(transfer.isComplete ? LoadEventType.LOAD_COMPLETE : UpdaterEvent.DOWNLOAD_FAIL);
     }
 
-    private void onLoadSpeed(object? data) => dispatchEventWith(LoadEventType.LOAD_SIZE, (float)_transfer!.takeSize());
+    private void onLoadSpeed(object? data) => this.dispatch(LoadEventType.LOAD_SIZE, _transfer!.takeSize());
 
     /// <summary>One run of a worker. Its fields are read by the main thread meanwhile.</summary>
     private sealed class Transfer(string url, string path)

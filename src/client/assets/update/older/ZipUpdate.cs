@@ -38,7 +38,7 @@ internal sealed class ZipUpdate(Func<bool> isHotUpdateOn, Action goOn)
         _loaderFullPanel = BindlerCommon.instance.uiRoot!.Object.Add<LoaderFullPanel>();
         _loaderFullPanel.show();
         delete("*.apk");
-        GameFacade.instance.addEventListener(CoreEventType.ENERT_FRAME, onEnterFrame, 0);
+        GameFacade.instance.listen(CoreEventType.ENERT_FRAME, onEnterFrame);
         show(() => "正在检查资源更新");
         whenOnline(() => Routines.Start(CheckExtractResource()));
     }
@@ -47,7 +47,7 @@ internal sealed class ZipUpdate(Func<bool> isHotUpdateOn, Action goOn)
     {
         _loader.stop();
         _loader.removeAllEventListeners();
-        GameFacade.instance.removeEventListener(CoreEventType.ENERT_FRAME, onEnterFrame);
+        GameFacade.instance.unlisten(CoreEventType.ENERT_FRAME, onEnterFrame);
         if (_loaderFullPanel.Exists()) _loaderFullPanel.Destroy();
         _loaderFullPanel = null;
     }
@@ -133,10 +133,10 @@ internal sealed class ZipUpdate(Func<bool> isHotUpdateOn, Action goOn)
 
     private void startToLoadAssets()
     {
-        _loader.addEventListener(LoadEventType.LOAD_PROGRESS, onLoadProgress, 0);
-        _loader.addEventListener(LoadEventType.LOAD_SIZE, onLoadSize, 0);
-        _loader.addEventListener(LoadEventType.LOAD_COMPLETE, onLoadComplete, 0);
-        _loader.addEventListener(UpdaterEvent.DOWNLOAD_FAIL, onLoadFailed, 0);
+        _loader.listen(LoadEventType.LOAD_PROGRESS, onLoadProgress);
+        _loader.listen(LoadEventType.LOAD_SIZE, onLoadSize);
+        _loader.listen(LoadEventType.LOAD_COMPLETE, onLoadComplete);
+        _loader.listen(UpdaterEvent.DOWNLOAD_FAIL, onLoadFailed);
         load();
     }
 
@@ -153,17 +153,17 @@ internal sealed class ZipUpdate(Func<bool> isHotUpdateOn, Action goOn)
         _loader.loadWithMd5(GameCommon.url + _currentLoadData.path, currentFile);
     }
 
-    private void onLoadProgress(Event e) => _progress = (float)e.data!;
+    private void onLoadProgress(float progress) => _progress = progress;
 
-    private void onLoadSize(Event e)
+    private void onLoadSize(float bytes)
     {
-        var speed = (float)e.data! / KiB;
+        var speed = bytes / KiB;
         _speed = speed < KiB ? $"{speed:F2} Kb/s" : $"{speed / KiB:F2} Mb/s";
     }
 
-    private void onLoadFailed(Event e) => UpdateQuestions.downLoadFailed(null, reload);
+    private void onLoadFailed() => UpdateQuestions.downLoadFailed(null, reload);
 
-    private void onLoadComplete(Event e)
+    private void onLoadComplete()
     {
         Log.Info($"onLoadComplete,path:{currentFile}");
         _helper.updateLastDownloadData(null);
@@ -248,7 +248,7 @@ internal sealed class ZipUpdate(Func<bool> isHotUpdateOn, Action goOn)
 
     private int percent => (int)MathF.Ceiling(_progress * 100);
 
-    private void onEnterFrame(Event e)
+    private void onEnterFrame()
     {
         _loaderFullPanel!.setProperss(_progress);
         _loaderFullPanel.setText(_showStep!());

@@ -3,29 +3,34 @@ using Orveline.Engine.UI;
 
 namespace Orveline.Client;
 
-/// <summary>A row of buttons for the language, while there are no scripts. Its nodes are called by the languages' numbers.</summary>
+/// <summary>
+/// A row of buttons for the language, while there are no scripts: copies of its "language", which are called by the languages'
+/// numbers.
+/// </summary>
 public sealed class UpdateLanguageChoice : Component
 {
-    private static readonly Dictionary<uint, string> _names = new() { [1] = "简体中文", [2] = "繁體中文", [4] = "English" };
+    private static readonly Language[] _languages = [.. Language.builtIn.Where(language => language.canBeChosen)];
 
     /// <summary>All that is read in this scene lies below it.</summary>
     public SceneObject screen { get; set; } = null!;
 
     protected override void OnStart()
     {
-        foreach (var (type, name) in _names)
+        foreach (var language in _languages)
         {
-            var button = Object.Child($"{type}")!;
-            button.Child("label")!.Get<Text>()!.Content = name;
-            UIEventListener.Get(button)!.onClick = _ => choose(type);
+            var button = Object.Child("language")!.Copy(Object);
+            button.Name = $"{language.number}";
+            button.Child("label")!.Get<Text>()!.Content = language.name;
+            UIEventListener.Get(button)!.onClick = _ => choose(language.number);
+            button.SetActive(true);
         }
 
         showChosen();
     }
 
-    private void choose(uint type)
+    private void choose(int number)
     {
-        Preferences.Set("LanguageType", $"{type}");
+        Preferences.Set("LanguageType", $"{number}");
         var before = AssetsUpdateLanguage.all;
         AssetsUpdateLanguage.instance.init();
         var now = AssetsUpdateLanguage.all;
@@ -44,11 +49,11 @@ public sealed class UpdateLanguageChoice : Component
     private void showChosen()
     {
         var chosen = AssetsUpdateLanguage.getLanguageType();
-        foreach (var type in _names.Keys)
+        foreach (var language in _languages)
         {
-            var button = Object.Child($"{type}")!;
-            button.Child("chosen")!.SetActive(type == chosen);
-            button.Child("label")!.Get<Text>()!.Colour = Colour.Parse(type == chosen ? "FFF3DC" : "4A2C1C");
+            var (button, isChosen) = (Object.Child($"{language.number}")!, language.number == chosen);
+            button.Child("chosen")!.SetActive(isChosen);
+            button.Child("label")!.Get<Text>()!.Colour = Colour.Parse(isChosen ? "FFF3DC" : "4A2C1C");
         }
     }
 }

@@ -6,16 +6,12 @@ namespace Orveline.Client;
 /// <summary>Gives the label beside it a text in the player's language, while there are no scripts.</summary>
 public class UpdateText : Component
 {
-    /// <summary>Simplified Chinese, and every language without a text of its own.</summary>
-    public string simpCN { get; set; } = "";
-
-    public string tradCN { get; set; } = "";
-
-    public string spEN { get; set; } = "";
+    /// <summary>Id of the text.</summary>
+    public string sId { get; set; } = "";
 
     public void setLanguage()
     {
-        Object.Get<Text>()!.Content = fill(AssetsUpdateLanguage.choose(simpCN, tradCN, spEN));
+        Object.Get<Text>()!.Content = fill(AssetsUpdateLanguage.textOf(sId));
     }
 
     /// <summary>What heirs make of the text.</summary>

@@ -2,7 +2,7 @@ using Orveline.Engine;
 
 namespace Orveline.Client;
 
-/// <summary>Starts the channel's SDK when its scene begins, and tries again when that fails.</summary>
+/// <summary>Starts the channel's SDK when its scene begins, and tries again when that fails; no scene of the game has it.</summary>
 public class QuickSDKManager : QuickSDKListener
 {
     private const int _maxInitFaildCount = 5;

@@ -6,20 +6,6 @@ using Wire = Protobuf;
 
 namespace Orveline.Client;
 
-/// <summary>Who vouches for the player.</summary>
-[ScriptVisible]
-public enum SDKLoginType
-{
-    None = 0,
-    Facebook = 1,
-    Google = 2,
-    Line = 3,
-    Apple = 4,
-
-    /// <summary>The channel that the player got the game from.</summary>
-    Internal = 5,
-}
-
 /// <summary>A finished login through an SDK, as it is stored.</summary>
 [ScriptVisible]
 public sealed class SdkLoginCompleteInfo

@@ -1,3 +1,5 @@
+using Orveline.Client.Framework;
+
 namespace Orveline.Client.Robot;
 
 /// <summary>One fighter.</summary>
@@ -44,4 +46,9 @@ public sealed class RobotRole
         roleData.leaveGrid();
         stateManager.stop();
     }
+}
+
+public static class AIEventType
+{
+    public static readonly Event<RobotRole> AI_ROLE_DEATH = new("AIRoleDeath");
 }

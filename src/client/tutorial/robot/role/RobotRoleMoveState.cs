@@ -1,4 +1,5 @@
 using System.Numerics;
+using Orveline.Client.Framework;
 using Orveline.Engine;
 
 namespace Orveline.Client.Robot;
@@ -54,7 +55,7 @@ public sealed class RobotRoleMoveState(RobotRole role) : RobotRoleState(role, Ro
         var seconds = Vector2.Distance(cell.pos, role.roleData.position) / speed;
         // The cell is taken at once, so that nobody else walks there.
         role.roleData.updateGrid(cell);
-        role.fight.events.dispatchEventWith(ClientEvent.SC_MOVE_ROLE, new RobotMove(role.id, cell.index, seconds, role.sceneId));
+        role.fight.events.dispatch(ClientEvent.SC_MOVE_ROLE, new RobotMove(role.id, cell.index, seconds, role.sceneId));
         wait(seconds + RestSeconds, () => changeState(RoleStateType.IDLE_STATE));
     }
 

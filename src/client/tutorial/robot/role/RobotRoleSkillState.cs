@@ -1,4 +1,5 @@
 using System.Globalization;
+using Orveline.Client.Framework;
 
 namespace Orveline.Client.Robot;
 
@@ -39,7 +40,7 @@ public sealed class RobotRoleSkillState(RobotRole role) : RobotRoleState(role, R
         if (type == RoleStateType.HURT_STATE && !role.isDeath && _skillData?.baseData is { canBreak.Length: > 0 } broken)
         {
             changeState(RoleStateType.IDLE_STATE, false);
-            role.fight.events.dispatchEventWith(ClientEvent.SC_CANCLE_SKILL, new RobotBrokenCast(role.id, broken.id));
+            role.fight.events.dispatch(ClientEvent.SC_CANCLE_SKILL, new RobotBrokenCast(role.id, broken.id));
         }
 
         return isLeftToOthers;
@@ -96,7 +97,7 @@ public sealed class RobotRoleSkillState(RobotRole role) : RobotRoleState(role, R
     {
         var data = role.roleData;
         data.addMp(isAttack ? MpOfAttack : -skill.consumeValue);
-        role.fight.events.dispatchEventWith(ClientEvent.SC_SKILL, new RobotCast(
+        role.fight.events.dispatch(ClientEvent.SC_SKILL, new RobotCast(
             skill.id, role.id, hurter.id, data.hp, data.mp, role.gx, role.gy, role.sceneId));
 
         if (skill.hurtType == HurtType.NONE) return;

@@ -1,3 +1,4 @@
+using Orveline.Client.Framework;
 using Orveline.Engine;
 
 namespace Orveline.Client.Robot;
@@ -75,12 +76,12 @@ public abstract class RobotRoleState(RobotRole role, RoleStateType stateType)
         if (role.isDeath) changeState(RoleStateType.DEATH_STATE);
 
         var (fight, events) = (role.fight, role.fight.events);
-        events.dispatchEventWith(ClientEvent.SC_ROLE_HURT, new RobotWound(
+        events.dispatch(ClientEvent.SC_ROLE_HURT, new RobotWound(
             role.id, data.hp, data.mp, role.isDeath, role.gx, role.gy, hurt.attackerId, role.sceneId));
 
         var place = fight.findPlaceInMatch?.Invoke(role);
         if (place != null && hurt.isCritical)
-            events.dispatchEventWith(CopySceneDataEventType.CS_2_LUA_SHOW_HURTTEXT, new List<object> { place.Value, hurt.damage, 1, role.id }, toLua: true);
+            events.dispatch(CopySceneDataEventType.CS_2_LUA_SHOW_HURTTEXT, new HurtText(place.Value, hurt.damage, 1, role.id), toLua: true);
     }
 }
 

@@ -1,3 +1,5 @@
+using Orveline.Client.Framework;
+
 namespace Orveline.Client.Robot;
 
 /// <summary>Before a role joins in. Nothing can hurt it yet.</summary>
@@ -40,6 +42,6 @@ public sealed class RobotRoleDeathState(RobotRole role) : RobotRoleState(role, R
     private void die()
     {
         role.stop();
-        role.fight.events.dispatchEventWith(AIEventType.AI_ROLE_DEATH, role);
+        role.fight.events.dispatch(AIEventType.AI_ROLE_DEATH, role);
     }
 }

@@ -1,10 +1,11 @@
 using System.Numerics;
+using Orveline.Engine;
 using Orveline.Engine.UI;
 
-namespace Orveline.Engine;
+namespace Orveline.Testing;
 
 /// <summary>
-/// Plays the player's part in tests and demonstrations: the next frame sees what was done here as if it
+/// Plays the player's part: the next frame sees what was done here as if it
 /// came from the window. Points are pixels of the screen, y up.
 /// </summary>
 public static class FakeInput

@@ -1,6 +1,6 @@
 namespace Orveline.Client;
 
-/// <summary>Numbers of the languages. The table of texts has a third column too, which no language uses.</summary>
+/// <summary>Numbers of the first languages; <see cref="Language"/> knows them all.</summary>
 public enum LanguageType
 {
     SIMLIFIEDCHINESE = 1,
