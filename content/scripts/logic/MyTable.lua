@@ -6,7 +6,6 @@ MyTable = { number = 1, people = {}, isSeeking = false, isAwaited = false, isGoi
 local EASIEST, HARDEST = 1, 4
 local AGREE, REFUSE = 1, 2
 local HAS_AGREED = 1
-local NORMAL = 1
 -- The server knows no match of the player.
 local NO_MATCH = 160
 -- A match that doesn't begin so soon is waited for in the hall.

@@ -116,7 +116,9 @@ function MatchPanel:onSold()
 end
 
 -- The server had no room for a hero on the board that is seen. Its coins are heard as with any other sale.
+-- One whose model is still being loaded hasn't been seen yet.
 function MatchPanel:onSentAway(hero)
+    if not hero then return end
     local place = hero.Position
     LuaCallCS.PlayEffectOnPoint(SENT_AWAY, place.X, place.Y, place.Z)
 end

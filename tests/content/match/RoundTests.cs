@@ -1,5 +1,6 @@
 using System.Numerics;
 using Orveline.Client;
+using Orveline.Client.Framework;
 using Orveline.Engine;
 using Orveline.Engine.UI;
 using Orveline.Protocol;
@@ -142,6 +143,8 @@ public sealed class RoundTests : IDisposable
         const uint coins = 10;
         var hero = _match.HeroOf(_match.Me);
 
+        // One whose model is still being loaded has no place for them.
+        GameFacade.instance.dispatch(FightEventType.SYSTEM_SELL_ROLE_SHOW_EFFECT, null, toLua: true);
         _match.Tell(MessageType.SC_BATTLE_ACTION_SELL_ROLE, new BattleAction_SellRole_Res { ServerID = hero, System = isByServer });
 
         Assert.Empty(Client.Shown);
