@@ -101,6 +101,8 @@ public class CopyMediator(Func<CopyMediator, IDisposable> startRounds, Func<Copy
         sceneCtrl ??= new SceneCtrl();
         auxilliary ??= makeAuxilliary(this);
         initSelfScene = getSceneObjectByResId(ask(FightEventType.GET_CUR_USER_DATA, null)?.boardResId ?? DefaultBoard);
+        // While the entry's panel hides that the game stands still: loading leaves much behind.
+        Assets.UnloadUnused();
         dispatch(FightEventType.LOAD_COPY_SCENE_COMPLETE, toLua: true);
     }
 
@@ -144,6 +146,8 @@ public class CopyMediator(Func<CopyMediator, IDisposable> startRounds, Func<Copy
         });
         _sceneObject.Clear();
         (_rounds, sceneCtrl, auxilliary, bloodManager, initSelfScene) = (null, null, null, null, null);
+        // When the others have cleared away their parts too.
+        Timmer.instance.addDelayCallBackNexFrame(static _ => Assets.UnloadUnused(), null);
     }
 
     private static void clear(Action step)

@@ -13,8 +13,12 @@ internal readonly record struct AtlasArea(int X, int Y, int Width, int Height);
 /// </summary>
 internal static class Atlas
 {
-    private const int FirstSize = 1024;
-    private const int GreatestSize = 4096;
+    private const int Width = 2048;
+    private const int FirstHeight = 512;
+    private const int GreatestHeight = 8192;
+
+    // Its memory is needed twice: there is never much more than the pictures need.
+    private const int Growth = 256;
 
     // In pixels. Larger pictures fill the atlas sooner than they save draw calls.
     private const int GreatestPicture = 192 * 192;
@@ -28,7 +32,7 @@ internal static class Atlas
     /// <summary>Raised when the atlas starts over: areas handed out before aren't valid any more.</summary>
     internal static event Action? Emptied;
 
-    internal static Texture Texture { get; private set; } = NewTexture(FirstSize);
+    internal static Texture Texture { get; private set; } = NewTexture(FirstHeight);
 
     /// <summary>A white place, for what has a colour but no picture.</summary>
     internal static AtlasArea White { get; private set; } = AddWhite();
@@ -39,7 +43,7 @@ internal static class Atlas
     /// <summary>Finds room for a picture, with an empty pixel around it.</summary>
     internal static AtlasArea Add(int width, int height)
     {
-        if (Math.Max(width, height) + 2 > GreatestSize) throw new ArgumentException($"a picture of {width} x {height} pixels has no room among the letters");
+        if (width + 2 > Width || height + 2 > GreatestHeight) throw new ArgumentException($"a picture of {width} x {height} pixels has no room among the letters");
 
         while (true)
         {
@@ -119,19 +123,17 @@ internal static class Atlas
     private static void MakeRoom()
     {
         var old = Texture;
-        if (old.Width == GreatestSize)
+        if (old.Height == GreatestHeight)
         {
             Clear();
             return;
         }
 
-        // The old pictures keep their places; new shelves begin below them.
+        // The old pictures keep their places.
         Generation++;
-        Texture = NewTexture(old.Width * 2);
-        for (var y = 0; y < old.Height; y++)
-            old.Pixels.AsSpan(4 * y * old.Width, 4 * old.Width).CopyTo(Texture.Pixels.AsSpan(4 * y * Texture.Width));
+        Texture = NewTexture(old.Height + Growth);
+        old.Pixels.CopyTo(Texture.Pixels, 0);
         old.Unload();
-        (s_shelfX, s_shelfY, s_shelfHeight) = (0, old.Height, 0);
     }
 
     private static AtlasArea AddWhite()
@@ -143,5 +145,5 @@ internal static class Atlas
         return area;
     }
 
-    private static Texture NewTexture(int size) => new("interface atlas", size, size, new byte[size * size * 4]);
+    private static Texture NewTexture(int height) => new("interface atlas", Width, height, new byte[4 * Width * height]);
 }

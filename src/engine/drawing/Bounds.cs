@@ -12,6 +12,9 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
     /// <summary>Distance from the middle to a corner.</summary>
     public float Radius => Size.Length() / 2;
 
+    /// <summary>The same box, larger on each side by a part of its length.</summary>
+    internal Bounds Grow(float part) => new(Min - part * Size, Max + part * Size);
+
     public static Bounds Around(IEnumerable<Vector3> points)
     {
         var (min, max) = (new Vector3(float.PositiveInfinity), new Vector3(float.NegativeInfinity));

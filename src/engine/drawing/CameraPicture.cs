@@ -12,21 +12,24 @@ internal sealed class CameraPicture : IDisposable
 
     private readonly List<ModelRenderer> _scenery = [];
     private readonly List<SkinnedRenderer> _shadowed = [];
-    private readonly List<Renderer> _solid = [];
-    private readonly List<Transparent> _transparent = [];
+    private readonly List<SeenRenderer> _solid = [];
+    private readonly List<SeenRenderer> _transparent = [];
     private readonly QuadBuffer _quads = new();
     private readonly Matrix4x4[] _joints = new Matrix4x4[Mesh.MostJoints];
     private SceneryPicture? _sceneryPicture;
 
+    // Where the picture drawn last shows more than the scenery.
+    private readonly PictureSquares _changed = new();
+
     /// <summary>Where the picture drawn last has edges to soften.</summary>
-    internal SmoothedAreas Smoothed { get; } = new();
+    internal PictureSquares Smoothed { get; } = new();
 
     internal void Draw(Painter painter, Camera camera, RenderPicture picture, bool isMirrored)
     {
         var size = new Vector2(picture.Width, picture.Height);
         var view = camera.ViewOf(size);
-        Sort(camera, view);
         if (isMirrored) view = view with { ViewProjection = view.ViewProjection * Matrix4x4.CreateScale(1, -1, 1) };
+        Sort(camera, view);
 
         Shadows.Prepare(painter, _shadowed);
         if (_scenery.Count > 0)
@@ -35,14 +38,21 @@ internal sealed class CameraPicture : IDisposable
             _sceneryPicture.Prepare(painter, view, size, camera.Background, _scenery);
         }
 
+        var shownBefore = picture.Background;
         picture.Begin();
         painter.Begin(view, isMirrored: isMirrored);
-        Clear(painter, camera);
+        var background = Clear(painter, camera, shownBefore);
         painter.Begin(view, isMirrored: isMirrored);
         Shadows.Draw(painter, _shadowed);
         DriverQueue.Start();
         DrawSolid(painter);
         DrawTransparent(painter);
+
+        _changed.Clear();
+        _changed.Add(Smoothed);
+        _changed.Add(view.ViewProjection, Shadows.Quads);
+        _changed.Add(view.ViewProjection, _quads);
+        picture.Background = background;
     }
 
     public void Dispose()
@@ -51,8 +61,8 @@ internal sealed class CameraPicture : IDisposable
         _quads.Unload();
     }
 
-    /// <summary>Wipes what was there, and puts the scenery behind all that follows.</summary>
-    private void Clear(Painter painter, Camera camera)
+    /// <summary>Wipes what was there, and puts the scenery behind all that follows. Gives the finished picture of it, if there is one.</summary>
+    private SceneryShot? Clear(Painter painter, Camera camera, SceneryShot? shownBefore)
     {
         var hasScenery = _scenery.Count > 0;
         // A finished picture of the scenery covers everything, which only the lowest camera may do.
@@ -60,9 +70,10 @@ internal sealed class CameraPicture : IDisposable
         if (camera.ClearFlags == ClearFlags.Colour && !isCovered) Painter.Clear(camera.Background);
         else if (camera.ClearFlags != ClearFlags.Nothing) Painter.ClearDepth();
 
-        if (isCovered) _sceneryPicture!.DrawFinished();
-        else if (hasScenery) _sceneryPicture!.DrawLive(painter, _scenery);
-        if (hasScenery && !isCovered && _sceneryPicture!.IsLit) Smoothed.AddAll();
+        if (isCovered) return _sceneryPicture!.DrawFinished(shownBefore, _changed);
+        if (hasScenery) _sceneryPicture!.DrawLive(painter, _scenery);
+        if (hasScenery && _sceneryPicture!.IsLit) Smoothed.AddAll();
+        return null;
     }
 
     /// <summary>Draws a few things over the present picture, whatever lies there already.</summary>
@@ -71,7 +82,7 @@ internal sealed class CameraPicture : IDisposable
         _solid.Clear();
         _transparent.Clear();
         foreach (var renderer in renderers) AddByKind(renderer, view);
-        SortTransparent();
+        SortByDistance();
 
         painter.Begin(view);
         Painter.ClearDepth();
@@ -99,7 +110,7 @@ internal sealed class CameraPicture : IDisposable
             if (MeshOf(renderer) is { } mesh)
             {
                 if (!IsInView(view, renderer.Transform, mesh)) continue;
-                Smoothed.Add(view, renderer.Transform, mesh.Bounds);
+                AddSquares(view, renderer, mesh);
                 if (renderer is SkinnedRenderer { CastsShadow: true } figure) _shadowed.Add(figure);
             }
 
@@ -108,7 +119,7 @@ internal sealed class CameraPicture : IDisposable
 
         // A figure's portrait, far from the scenery, stays clear around the figure.
         if (!AnyInView(_scenery, view)) _scenery.Clear();
-        SortTransparent();
+        SortByDistance();
     }
 
     private static bool AnyInView(List<ModelRenderer> scenery, in CameraView view)
@@ -123,14 +134,19 @@ internal sealed class CameraPicture : IDisposable
 
     private void AddByKind(Renderer renderer, in CameraView view)
     {
-        if (IsTransparent(renderer)) _transparent.Add(new Transparent(renderer, Vector3.DistanceSquared(renderer.Transform.Position, view.Eye)));
-        else _solid.Add(renderer);
+        var seen = new SeenRenderer(renderer, Vector3.DistanceSquared(renderer.Transform.Position, view.Eye));
+        if (IsTransparent(renderer)) _transparent.Add(seen);
+        else _solid.Add(seen);
     }
 
-    private void SortTransparent() =>
+    private void SortByDistance()
+    {
+        // The nearest first: what it hides needs no paint.
+        _solid.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
         _transparent.Sort(static (a, b) => a.Renderer.SortingOrder != b.Renderer.SortingOrder
             ? a.Renderer.SortingOrder.CompareTo(b.Renderer.SortingOrder)
             : b.Distance.CompareTo(a.Distance));
+    }
 
     private static Mesh? MeshOf(Renderer renderer) => (renderer as ModelRenderer)?.Mesh ?? (renderer as SkinnedRenderer)?.Mesh;
 
@@ -157,7 +173,7 @@ internal sealed class CameraPicture : IDisposable
     {
         for (var i = 0; i < _solid.Count; i++)
         {
-            DrawMesh(painter, _solid[i]);
+            DrawMesh(painter, _solid[i].Renderer);
             if (i % MeshesAtOnce == MeshesAtOnce - 1) DriverQueue.Start();
         }
     }
@@ -166,13 +182,35 @@ internal sealed class CameraPicture : IDisposable
     {
         if (MeshOf(renderer) is not { } mesh) return;
 
+        var joints = FindJoints(renderer, mesh, out var form);
+        foreach (var material in renderer.SharedMaterials) painter.Draw(mesh, material, joints, form);
+    }
+
+    /// <summary>Where the joints take the mesh, or its object if it has none.</summary>
+    private ReadOnlySpan<Matrix4x4> FindJoints(Renderer renderer, Mesh mesh, out DrawForm form)
+    {
         var joints = (renderer as SkinnedRenderer)?.Joints ?? [];
         var count = Math.Min(joints.Count, mesh.BindPoses.Count);
         for (var i = 0; i < count; i++) _joints[i] = mesh.BindPoses[i] * joints[i].WorldMatrix;
         if (count == 0) _joints[0] = renderer.Transform.WorldMatrix;
 
-        var form = count > 0 ? mesh.BentForm : DrawForm.Plain;
-        foreach (var material in renderer.SharedMaterials) painter.Draw(mesh, material, _joints.AsSpan(0, Math.Max(1, count)), form);
+        form = count > 0 ? mesh.BentForm : DrawForm.Plain;
+        return _joints.AsSpan(0, Math.Max(1, count));
+    }
+
+    private void AddSquares(in CameraView view, Renderer renderer, Mesh mesh)
+    {
+        var joints = FindJoints(renderer, mesh, out var form);
+        if (form == DrawForm.Plain)
+        {
+            Smoothed.Add(joints[0] * view.ViewProjection, mesh.Bounds.Grow(Mesh.OutlineReach));
+            return;
+        }
+
+        for (var i = 0; i < joints.Length; i++)
+        {
+            if (mesh.PartBounds[i] is { } part) Smoothed.Add(joints[i] * view.ViewProjection, part);
+        }
     }
 
     private void DrawTransparent(Painter painter)
@@ -205,5 +243,5 @@ internal sealed class CameraPicture : IDisposable
         return renderer is ParticleSystem ? ParticleQuads.UsualMaterials : LineQuads.UsualMaterials;
     }
 
-    private readonly record struct Transparent(Renderer Renderer, float Distance, int FirstQuad = 0, int QuadCount = 0);
+    private readonly record struct SeenRenderer(Renderer Renderer, float Distance, int FirstQuad = 0, int QuadCount = 0);
 }

@@ -25,6 +25,9 @@ internal sealed class GroundShadows
     private readonly QuadBuffer _quads = new();
     private readonly List<(Outline Outline, int First, int Count)> _runs = [];
 
+    /// <summary>The shadows drawn last.</summary>
+    internal QuadBuffer Quads => _quads;
+
     /// <summary>Draws outlines that are still missing. It leaves the picture being drawn into.</summary>
     internal void Prepare(Painter painter, IEnumerable<SkinnedRenderer> figures)
     {

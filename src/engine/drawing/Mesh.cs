@@ -11,9 +11,13 @@ public sealed class Mesh : IUnloadable
     private readonly MeshVertex[] _vertices;
     private readonly ushort[] _indices;
     private GpuMesh? _onCard;
+    private Bounds?[]? _partBounds;
 
     /// <summary>Joints of one mesh; more would not fit into the shaders' memory.</summary>
     public const int MostJoints = 64;
+
+    /// <summary>How far outlines may lie around a mesh, as a part of its size.</summary>
+    internal const float OutlineReach = 0.05f;
 
     public Mesh(string name, MeshVertex[] vertices, ushort[] indices, Matrix4x4[]? bindPoses = null)
     {
@@ -41,9 +45,35 @@ public sealed class Mesh : IUnloadable
     /// <summary>Around the mesh as it was made, before joints bend it.</summary>
     public Bounds Bounds { get; }
 
+    /// <summary>For each joint, what may follow it, with its outline; none where nothing does.</summary>
+    internal IReadOnlyList<Bounds?> PartBounds => _partBounds ??= FindParts();
+
     /// <summary>Gives the graphics card's memory back until the mesh is drawn again.</summary>
     public void Unload() => _onCard?.Free();
 
     /// <summary>The mesh on the graphics card. Only while the window is open.</summary>
     internal GpuMesh OnCard => _onCard is { IsAlive: true } ? _onCard : _onCard = new GpuMesh(_vertices, _indices);
+
+    private Bounds?[] FindParts()
+    {
+        var parts = new Bounds?[byte.MaxValue + 1];
+        var reach = Bounds.Size * OutlineReach;
+        foreach (var vertex in _vertices)
+        {
+            var (joints, weights) = (vertex.Joints, vertex.Weights);
+            Add(joints.A, weights.A, vertex.Position);
+            Add(joints.B, weights.B, vertex.Position);
+            Add(joints.C, weights.C, vertex.Position);
+            Add(joints.D, weights.D, vertex.Position);
+        }
+
+        return parts;
+
+        void Add(byte joint, byte weight, Vector3 point)
+        {
+            if (weight == 0) return;
+            var (min, max) = (point - reach, point + reach);
+            parts[joint] = parts[joint] is { } part ? new Bounds(Vector3.Min(part.Min, min), Vector3.Max(part.Max, max)) : new Bounds(min, max);
+        }
+    }
 }

@@ -12,7 +12,7 @@ internal sealed class PictureFilter(string name)
     /// <summary>Repeats a picture of the same size pixel by pixel. Unlike a copy it waits for nothing that is still being drawn.</summary>
     internal static readonly PictureFilter Same = new("same");
 
-    private static readonly Vector4[] Whole = [new(0, 0, 1, 1)];
+    internal static readonly Vector4[] Whole = [new(0, 0, 1, 1)];
 
     private static uint s_noData;
     private static int s_noDataSession;

@@ -25,6 +25,8 @@ internal sealed unsafe class QuadBuffer
     /// <summary>How many were added since the last <see cref="Clear"/>.</summary>
     internal int Count => _corners.Count / 4;
 
+    internal ReadOnlySpan<QuadCorner> Corners => CollectionsMarshal.AsSpan(_corners);
+
     internal void Clear() => _corners.Clear();
 
     /// <summary>Corners in order around the quad. Beyond what fits, the rest is left out.</summary>

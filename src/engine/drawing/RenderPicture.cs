@@ -57,9 +57,13 @@ internal sealed unsafe partial class RenderPicture : IDisposable
         return picture;
     }
 
+    /// <summary>The scenery that lies behind all that was drawn since. Forgotten as soon as anybody draws into the picture again.</summary>
+    internal SceneryShot? Background { get; set; }
+
     /// <summary>What is drawn from now on goes here.</summary>
     internal void Begin()
     {
+        Background = null;
         Rlgl.EnableFramebuffer(_framebuffer);
         Rlgl.Viewport(0, 0, Width, Height);
     }

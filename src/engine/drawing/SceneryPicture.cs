@@ -46,7 +46,12 @@ internal sealed class SceneryPicture : IDisposable
         _steadyLight.AimMiddle(painter, scenery);
     }
 
-    internal void DrawFinished() => _shown!.Draw();
+    /// <summary>Only in the squares that changed since, if the picture being drawn into showed the same before.</summary>
+    internal SceneryShot DrawFinished(SceneryShot? before, PictureSquares changed)
+    {
+        _shown!.Draw(_shown == before ? changed.ToAreas() : PictureFilter.Whole);
+        return _shown;
+    }
 
     internal void DrawLive(Painter painter, IReadOnlyList<ModelRenderer> scenery)
     {

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Orveline.Engine;
 
 /// <summary>A finished picture of the scenery, and the same before the lens darkened its edges.</summary>
@@ -9,8 +11,8 @@ internal sealed class SceneryShot(ScenerySight sight, RenderPicture picture, Ren
 
     internal bool IsAlive => picture.IsAlive;
 
-    /// <summary>Fills the picture being drawn into, which has the same size.</summary>
-    internal void Draw() => PictureFilter.Same.Apply(picture.Texture);
+    /// <summary>Fills areas of the picture being drawn into, which has the same size.</summary>
+    internal void Draw(ReadOnlySpan<Vector4> areas) => PictureFilter.Same.Apply(picture.Texture, areas);
 
     /// <summary>Lets the scenery's meshes wear this picture while they are seen from elsewhere.</summary>
     internal void SetOn(ShaderProgram program)

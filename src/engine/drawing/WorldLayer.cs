@@ -9,6 +9,7 @@ internal static class WorldLayer
     private static readonly Painter Painter = new();
     private static readonly PictureFilter Copy = new("copy");
     private static readonly PictureFilter Smooth = new("smooth");
+    private static readonly PictureSquares Smoothed = new();
     private static RenderPicture? s_frame;
 
     internal static void Draw()
@@ -75,11 +76,14 @@ internal static class WorldLayer
         var size = new Vector2(frame.Width, frame.Height);
         BeginWindow();
         Rlgl.DisableColorBlend();
-        (size == Window.Size ? PictureFilter.Same : Copy).Apply(frame.Texture);
+        Smoothed.Clear();
         if (DrawingQuality.SmoothsEdges)
         {
-            foreach (var camera in cameras) Smooth.Apply(frame.Texture, camera.Picture.Smoothed.ToAreas(), size);
+            foreach (var camera in cameras) Smoothed.Add(camera.Picture.Smoothed);
         }
+
+        (size == Window.Size ? PictureFilter.Same : Copy).Apply(frame.Texture, Smoothed.ToRest());
+        Smooth.Apply(frame.Texture, Smoothed.ToAreas(), size);
 
         // The interface is made ready meanwhile.
         DriverQueue.Start();

@@ -88,10 +88,10 @@ public static class Assets
         }
     }
 
-    /// <summary>Gives back the memory of all assets that nobody uses any more, at once.</summary>
+    /// <summary>Gives back the memory of all assets that nobody uses any more, at once. Takes a few frames' time.</summary>
     public static void UnloadUnused()
     {
-        GC.Collect();
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         GC.WaitForPendingFinalizers();
         foreach (var (path, known) in Loaded)
         {

@@ -54,12 +54,27 @@ public sealed class CircleImage : Graphic
         var soft = 0.75f / Math.Max(1, Math.Min(radius.X, radius.Y) * Place.Scale);
         var steps = Math.Clamp((int)(MathF.Sqrt(radius.X * Place.Scale) * 8), 16, 96);
         var count = (int)MathF.Ceiling(steps * _fillAmount);
+        var isFull = inner == 0 && _fillAmount == 1;
+        if (isFull) Fill(0, steps);
         for (var i = 0; i < count; i++)
         {
             var (from, to) = (i / (float)steps, Math.Min(_fillAmount, (i + 1) / (float)steps));
-            Add(from, to, inner, 1 - soft, Colour, Colour);
+            if (!isFull) Add(from, to, inner, 1 - soft, Colour, Colour);
             Add(from, to, 1 - soft, 1 + soft, Colour, Colour.WithAlpha(0));
         }
+
+        // A large piece in the middle, then smaller ones around it: many thin ones that meet in the middle take much longer to draw.
+        void Fill(int first, int last)
+        {
+            if (last - first < 2) return;
+            var (second, third) = (first + (last - first + 1) / 3, last - (last - first + 1) / 3);
+            Quads.Add(vertices, Edge(first), Edge(second), Edge(third), Edge(last));
+            Fill(first, second);
+            Fill(second, third);
+            Fill(third, last);
+        }
+
+        UiVertex Edge(int step) => At(step / (float)steps, 1 - soft, Colour);
 
         void Add(float from, float to, float low, float high, Colour lowColour, Colour highColour) => Quads.Add(
             vertices, At(from, high, highColour), At(to, high, highColour), At(to, low, lowColour), At(from, low, lowColour));

@@ -61,11 +61,28 @@ public sealed class PictureTests : IDisposable
 
         (string Left, string Middle, string Right) Look()
         {
-            var file = Path.Combine(_game.Folder, "seen.png");
-            Window.SavePicture(file);
-            var picture = Texture.Load("seen", File.ReadAllBytes(file));
+            var picture = Seen();
             return (At(picture, 16, 32), At(picture, 32, 32), At(picture, 56, 32));
         }
+    }
+
+    [DrawnFact]
+    public void NothingStaysOnTheSceneryOfWhatHasGone()
+    {
+        AddBox("scenery", new Vector3(0, 0, 1), "FF0000").IsScenery = true;
+        var figure = AddBox("figure", Vector3.Zero, "00FF00");
+        var light = new SceneObject("light").Add(new LineRenderer { StartWidth = 4, EndWidth = 4, SharedMaterials = [new Material("additive") { Colour = Colour.Parse("0000FF") }] });
+        light.Points.AddRange([new Vector3(-3, 0, -1), new Vector3(3, 0, -1)]);
+        AddCamera().Background = Colour.Black;
+        _game.Play(frames: 3);
+        Assert.Equal("00FFFF", At(Seen(), 32, 32));
+
+        light.Enabled = false;
+        _game.Play();
+        Assert.Equal("00FF00", At(Seen(), 32, 32));
+        figure.Transform.Position = new Vector3(-1, 0, 0);
+        _game.Play();
+        Assert.Equal(("FF0000", "000000"), (At(Seen(), 32, 32), At(Seen(), 56, 32)));
     }
 
     /// <summary>Seen from above: a pole's shadow falls to the right and up, away from the sun.</summary>
@@ -174,6 +191,13 @@ public sealed class PictureTests : IDisposable
 
         static byte[] Part(ReadOnlySpan<byte> name, byte[] content) =>
             [0, (byte)(content.Length >> 16), (byte)(content.Length >> 8), (byte)content.Length, .. name, .. content, 0, 0, 0, 0];
+    }
+
+    private Texture Seen()
+    {
+        var file = Path.Combine(_game.Folder, "seen.png");
+        Window.SavePicture(file);
+        return Texture.Load("seen", File.ReadAllBytes(file));
     }
 
     private static string At(Texture picture, int x, int y) => Convert.ToHexString(picture.Pixels, (y * picture.Width + x) * 4, 3);
