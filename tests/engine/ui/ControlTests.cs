@@ -128,6 +128,35 @@ public sealed class ControlTests
         FakeInput.Press(Key.Escape);
         screen.Play();
         Assert.Equal("much ", second.Value);
+
+        // Who clicks elsewhere doesn't write any more.
+        FakeInput.Click(new Vector2(600, 600));
+        FakeInput.Type("x");
+        screen.Play();
+        Assert.Equal("much ", second.Value);
+    }
+
+    /// <summary>All of "one two" is chosen when the keys are pressed.</summary>
+    [Theory]
+    [InlineData("x")]
+    [InlineData("xone two", Key.Left)]
+    [InlineData("one twox", Key.Right)]
+    [InlineData("one twxo", Key.Right, Key.Left)]
+    [InlineData("x", Key.Backspace)]
+    [InlineData("xne two", Key.Home, Key.Delete)]
+    public void WhatIsChosenIsReplacedOrLeft(string expected, params Key[] keys)
+    {
+        using var screen = new Screen();
+        var field = AddField(screen, 0);
+        field.Value = "one two";
+        field.Edit();
+        screen.Play();
+
+        foreach (var key in keys) FakeInput.Press(key);
+        FakeInput.Type("x");
+        screen.Play();
+
+        Assert.Equal(expected, field.Value);
     }
 
     [Fact]
@@ -177,6 +206,26 @@ public sealed class ControlTests
         Assert.Equal([first, second, first, second], visited);
     }
 
+    /// <summary>Two columns of three, of which the second lies a little lower.</summary>
+    [Theory]
+    [InlineData("a1", Key.Down, "a2")]
+    [InlineData("a1", Key.Right, "b1")]
+    [InlineData("b2", Key.Up, "b1")]
+    [InlineData("b3", Key.Left, "a3")]
+    public void AnArrowKeyGoesToTheNextControlOnItsWay(string from, Key key, string expected)
+    {
+        using var screen = new Screen();
+        var controls = (from column in "ab" from row in Enumerable.Range(1, 3)
+            select screen.Add<Image>($"{column}{row}", (column - 'a') * 120, 400 - row * 60 - (column - 'a') * 20, 100, 40).Object.Add<Button>().Object).ToList();
+        EventSystem.Select(controls.Single(control => control.Name == from));
+        screen.Play();
+
+        FakeInput.Press(key);
+        screen.Play();
+
+        Assert.Equal(expected, EventSystem.Selected!.Name);
+    }
+
     [Fact]
     public void APasswordIsNeitherShownNorCopied()
     {
@@ -190,6 +239,7 @@ public sealed class ControlTests
         FakeInput.Type("秘密x");
         FakeInput.Press(Key.A, Key.LeftControl);
         FakeInput.Press(Key.C, Key.LeftControl);
+        FakeInput.Press(Key.X, Key.LeftControl);
         screen.Play();
 
         Assert.Equal(("•••", ""), (field.Label!.Content, Device.Current.Clipboard));
