@@ -7,6 +7,7 @@ using Orveline.Content.Tests.Build;
 using Orveline.Engine;
 using Orveline.Protocol;
 using Orveline.Server;
+using Orveline.Server.Tests;
 using Orveline.Testing;
 using Xunit.Abstractions;
 
@@ -208,10 +209,12 @@ internal sealed class PlayedMatch : IDisposable
     }
 
     /// <summary>The connection is lost, and the player comes back. The match stands still meanwhile.</summary>
-    public void LoseConnection() => ComeBack(() =>
+    /// <param name="meanwhile">what the player does elsewhere until then</param>
+    public void LoseConnection(Action<TestClient>? meanwhile = null) => ComeBack(() =>
     {
         Cut();
         _game.ExpectError("on socket disconnected");
+        if (meanwhile != null) Task.Run(() => ActElsewhere(meanwhile)).Wait();
     });
 
     /// <summary>The player ends the program, starts it again and goes back to the match, which stands still meanwhile.</summary>
@@ -237,6 +240,13 @@ internal sealed class PlayedMatch : IDisposable
             _game.Play(frames: 1, secondsEach: (float)(Hurry * (now - last)));
             last = now;
         }
+    }
+
+    private async Task ActElsewhere(Action<TestClient> act)
+    {
+        await using var client = await TestClient.Connect(Server);
+        await client.LogIn(Name);
+        act(client);
     }
 
     private void ComeBack(Action begin)

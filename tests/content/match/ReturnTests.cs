@@ -1,4 +1,6 @@
 using Orveline.Client;
+using Orveline.Protocol;
+using Protobuf;
 using static Orveline.Content.Tests.UI.PlayedGame;
 
 namespace Orveline.Content.Tests.Match;
@@ -60,6 +62,25 @@ public sealed class ReturnTests : IDisposable
         Assert.True(IsOpen("MatchPanel"));
         Assert.Equal(8, LuaCallCS.GetFightUserDataList().Count);
         Assert.Empty(_match.MyBoard.roleDatas);
+    }
+
+    /// <summary>Nothing stays that has gone meanwhile, and what lay ready still does.</summary>
+    [Fact]
+    public void WhoComesBackHasWhatIsLeft()
+    {
+        PlayToFirstRound();
+        _match.PlayUntil(() => _match.Ask<int>("#Store.cards") > 0);
+        _match.Run("for place = 1, 5 do Store.buy(place) end");
+        _match.PlayUntil(() => _match.Stage == ERoundStage.FIGHTREADYSTAGE && _match.Ask<int>("#Equipment.mine") == 1);
+        _match.Play(seconds: 1);
+        var (piece, heroes) = (_match.Ask<uint>("Equipment.mine[1]"), _match.MyBoard.roleDatas.Keys.Order().ToList());
+
+        _match.LoseConnection(other =>
+            Assert.Equal(0, other.Ask<Result>(MessageType.CS_BATTLE_ACTION_SELL_ROLE, new BattleAction_SellRole_Req { ServerID = heroes[0] }).Result.ErrorCode));
+
+        Assert.Equal(heroes.Skip(1), _match.MyBoard.roleDatas.Keys.Order());
+        Assert.DoesNotContain(heroes[0], _match.Shown.Select(role => role.serverId));
+        Assert.Equal((1, piece), (_match.Ask<int>("#Equipment.mine"), _match.Ask<uint>("Equipment.mine[1]")));
     }
 
     [Fact]

@@ -89,9 +89,13 @@ public sealed class RoundTests : IDisposable
 
         _match.Tell(MessageType.SC_BATTLE_ACTION_LEVELUP_ROLE, new BattleAction_LevelUp_Role_Res { UserID = _match.Me, SrcSvrID = first, NStar = 2, ListUseSvrID = { second } });
         Assert.Equal([first, third], Client.Shown.Select(role => role.serverId).Order());
+        Assert.Equal([first, third], WithBars());
 
         _match.Tell(MessageType.SC_BATTLE_ACTION_SELL_ROLE, new BattleAction_SellRole_Res { ServerID = third });
         Assert.Equal([first], Client.Shown.Select(role => role.serverId));
+        Assert.Equal([first], WithBars());
+
+        uint[] WithBars() => [.. new[] { first, second, third }.Where(hero => LuaCallCS.GetRoleBlood(hero) != null)];
     }
 
     /// <summary>The player hasn't done it: coins in its place tell what has become of the hero.</summary>
