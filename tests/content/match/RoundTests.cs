@@ -301,6 +301,33 @@ public sealed class RoundTests : IDisposable
         static (bool Pair, bool Star) Marks() => (Find(Card + "copies") != null, Find(Card + "star") != null);
     }
 
+    /// <summary>Its three parts, of which the win and the run of wins are one.</summary>
+    [Fact]
+    public void ThePurseTellsWhatTheRoundBrings()
+    {
+        _match.Tell(MessageType.SC_BATTLE_ROUND_STATE_CHANGE, new BattleRoundStateChangeNotify
+        {
+            RoundType = (uint)ERoundState.FIGHTSTATE, RoundState = (uint)ERoundStage.FIGHTREADYSTAGE, ContinueSec = 30, RoundNum = 5,
+            ExpandData = new Protobuf.RoundExpandData
+            {
+                ReadyInfo = new RoundReadyInfoNotify
+                {
+                    ListUserReadyInfo =
+                    {
+                        new RoundReadyInfoUnit
+                        {
+                            Uid = _match.Me,
+                            EconomicPreview = new RoundReadyEconomicPreviewInfo { BaseCrystal = 6, InterestCrystal = 2, WinCrystal = 1, ContinueCrystal = 3 },
+                        },
+                    },
+                },
+            },
+        });
+        Client.Play(seconds: 1);
+
+        Assert.Equal(["+2", "+4", "+6"], new[] { "interest", "streak", "round" }.Select(part => TextOf($"{MatchPanel}table/purse/income/{part}/gold")));
+    }
+
     [Fact]
     public void TheClockIsRedInTheLastSeconds()
     {
