@@ -195,9 +195,9 @@ internal sealed class PlayedMatch : IDisposable
     /// <summary>How far a hero is from the middle of a cell.</summary>
     public static float DistanceToCell(uint hero, int cell) => Vector3.Distance(PlaceOf(hero), CellOf(cell));
 
-    /// <summary>Pixels between a hero and its health bar.</summary>
+    /// <summary>Pixels between a hero's head and its health bar.</summary>
     public static float DistanceToBar(Role role) => Vector2.Distance(
-        Seen(role.position), OnScreen(BindlerCommon.instance.uiCamera!, LuaCallCS.GetRoleBlood(role.serverId)!.transform!.Position));
+        Seen(role.findNode("headPos")!.Position), OnScreen(BindlerCommon.instance.uiCamera!, LuaCallCS.GetRoleBlood(role.serverId)!.transform!.Position));
 
     /// <summary>The client alone goes on: whatever moves comes to its end.</summary>
     public void Settle()

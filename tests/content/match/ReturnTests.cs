@@ -83,6 +83,19 @@ public sealed class ReturnTests : IDisposable
         Assert.Equal((1, piece), (_match.Ask<int>("#Equipment.mine"), _match.Ask<uint>("Equipment.mine[1]")));
     }
 
+    /// <summary>After a first place a harder one, after one of the last two an easier one, as far as there are any.</summary>
+    [Fact]
+    public void TheNextTableFollowsFromTheLastPlace()
+    {
+        (int Place, int Table)[] cases = [(1, 1), (1, 4), (2, 3), (6, 2), (7, 2), (8, 1)];
+
+        Assert.Equal([2, 4, 3, 2, 1, 1], cases.Select(last =>
+        {
+            _match.Run($"User.matches = {{ {{ rank = {last.Place}, modelID = {last.Table} }} }} MyTable:propose()");
+            return _match.Ask<int>("MyTable.number");
+        }));
+    }
+
     [Fact]
     public void TheWindowsButtonAsksBeforeItEndsAMatch()
     {

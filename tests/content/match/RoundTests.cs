@@ -329,6 +329,37 @@ public sealed class RoundTests : IDisposable
     }
 
     [Fact]
+    public void ACardIsGreyOnlyWhenTheGoldIsMissing()
+    {
+        var user = LuaCallCS.GetFightUserDataByUId(_match.Me)!;
+        var price = Client.Ask<uint>($"Heroes.find({Hero}).quality");
+        foreach (var (gold, isClear) in new[] { (price - 1, false), (price, true) })
+        {
+            user.UpdateProperty((uint)EUserProperty.CRYSTAL, gold);
+            _match.Tell(MessageType.SC_BATTLE_STORE_SYNCINFO, new BattleStore_SyncContext_Res { UserID = _match.Me, ListCardID = { Hero, 0, 0, 0, 0 } });
+            Client.Play(seconds: 1);
+            Assert.Equal(isClear, Find(Card.TrimEnd('/'))!.Get<CanvasGroup>()!.Alpha == 1);
+        }
+    }
+
+    /// <summary>The server only tells who changes it.</summary>
+    [Fact]
+    public void EachStageBeginsWithNobodyReady()
+    {
+        Tell(_match.Me);
+        Tell(Bert);
+        Assert.Equal(new[] { _match.Me, Bert }.Order(), Client.Ready.Order());
+
+        _match.Enter(ERoundStage.FIGHTBUFFERSTAGE);
+        _match.Enter(ERoundStage.FIGHTREADYSTAGE);
+        Assert.Empty(Client.Ready);
+        Tell(Bert);
+        Assert.Equal([Bert], Client.Ready);
+
+        void Tell(string uid) => _match.Tell(MessageType.SC_BATTLE_SYNC_READY_STATE, new BattleSyncReadyState { Uid = uid });
+    }
+
+    [Fact]
     public void TheClockIsRedInTheLastSeconds()
     {
         _match.Enter(ERoundStage.FIGHTBUFFERSTAGE);
