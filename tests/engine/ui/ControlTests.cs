@@ -52,6 +52,14 @@ public sealed class ControlTests
         FakeInput.Release(new Vector2(50, 20));
         screen.Play(frames: 10);
         Assert.Equal((null, 10f), (image.OverrideSprite, label.Rect.AnchoredPosition.Y));
+
+        // Its window closes under the pointer.
+        FakeInput.Press(new Vector2(50, 20));
+        screen.Play();
+        image.Object.SetActive(false);
+        screen.Play();
+        image.Object.SetActive(true);
+        Assert.Null(image.OverrideSprite);
     }
 
     [Fact]
@@ -134,6 +142,12 @@ public sealed class ControlTests
         FakeInput.Type("x");
         screen.Play();
         Assert.Equal("much ", second.Value);
+
+        // Nor does a field that has gone keep the keys from others.
+        second.Edit();
+        second.Object.SetActive(false);
+        screen.Play();
+        Assert.Null(EventSystem.Selected);
     }
 
     /// <summary>All of "one two" is chosen when the keys are pressed.</summary>
@@ -270,6 +284,7 @@ public sealed class ControlTests
         FakeInput.Click(new Vector2(900, 600));
         screen.Play();
         Assert.Equal((1, false), (dropdown.Value, dropdown.IsOpen));
+        Assert.Empty(EventSystem.CastAll(new Vector2(900, 600)));
     }
 
     [Fact]
@@ -320,6 +335,11 @@ public sealed class ControlTests
         var released = scroll.Offset.Y;
         screen.Play(frames: 60);
         Assert.True(scroll.Offset.Y > released + 50);
+
+        scroll.Position = Vector2.Zero;
+        FakeInput.TurnWheel(-1);
+        screen.Play();
+        Assert.Equal(scroll.WheelStep, scroll.Offset.Y, 0.01f);
 
         scroll.Position = Vector2.Zero;
         FakeInput.Press(new Vector2(50, 150));

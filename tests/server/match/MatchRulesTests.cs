@@ -127,6 +127,9 @@ public class MatchRulesTests
         Assert.Equal(Refusal.NotNow, _match.Place(Anna, benched, 41));
         Assert.Equal(Refusal.NotNow, _match.Place(Anna, benched, 40));
         Assert.Equal(Refusal.None, _match.Place(Anna, benched, 70));
+        Anna.Items.Add(new Item(900, Rules.Equipment[0]));
+        Assert.Equal(Refusal.NotNow, _match.Equip(Anna, 900, fighter));
+        Assert.Equal(Refusal.None, _match.Equip(Anna, 900, benched));
         _match.Stage = Stage.Prepare;
         _match.RaiseStars(Anna);
         Assert.Equal(2, Assert.Single(Anna.Pieces).Star);
