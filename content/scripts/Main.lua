@@ -95,6 +95,7 @@ function Main()
     Events.add("matchBegan", Game, Game.enterMatch)
     Events.add("matchEnded", Game, Game.showResult)
     Events.add("matchLeft", Game, Game.openHall)
+    Events.add("hallWanted", Game, Game.openHall)
     Shield.start()
     User.start()
     MyTable.start()
@@ -107,7 +108,7 @@ function Game:openLogin()
 end
 
 function Game:openHall()
-    HallPanel:open()
+    if not MyTable.isGoingOn then HallPanel:open() end
 end
 
 function Game:enterMatch()

@@ -65,6 +65,7 @@ return {
     denglu2 = "账号已被封禁",
     loginFailed = "登录失败",
     Reconnecting1 = "连接已断开，正在第{0}次重新连接",
+    noAnswerYet = "服务器还没有回应，正在第{0}次尝试",
     duanxianchonglian1 = "网络连接",
     duanxianchonglian3 = "无法连接服务器，是否重试？",
     duanxianchonglian4 = "退出游戏",

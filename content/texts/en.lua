@@ -65,6 +65,7 @@ return {
     denglu2 = "This account is banned",
     loginFailed = "The sign-in failed",
     Reconnecting1 = "The connection was lost. Attempt {0} to reconnect",
+    noAnswerYet = "The server doesn't answer yet. Attempt {0}",
     duanxianchonglian1 = "Connection",
     duanxianchonglian3 = "The server can't be reached. Try again?",
     duanxianchonglian4 = "Quit game",
@@ -343,7 +344,7 @@ return {
     lost_places = "Some stood the wrong way round.\nKnights and berserks go in front, archers behind.",
     lost_worth = "{0}'s heroes were stronger.\nA higher level brings better cards.",
     lost_gold = "You still have {0} gold.\nWith little health left, spend it.",
-    lost_close = "That was close: {0} of theirs were left.",
+    lost_close = "That was close: they had {0} left.",
 
     -- What is said in the guided first match, and the hints of the first real one. "_how" is the plain form for whoever hesitates.
     guide_hello = "Psst, down here! I'm Rowan.\nI fight, you think. Deal?",

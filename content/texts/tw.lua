@@ -65,6 +65,7 @@ return {
     denglu2 = "帳號已被封禁",
     loginFailed = "登入失敗",
     Reconnecting1 = "連線已斷開，正在第{0}次重新連線",
+    noAnswerYet = "伺服器還沒有回應，正在第{0}次嘗試",
     duanxianchonglian1 = "網路連線",
     duanxianchonglian3 = "無法連線伺服器，是否重試？",
     duanxianchonglian4 = "退出遊戲",

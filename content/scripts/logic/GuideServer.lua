@@ -4,6 +4,8 @@ GuideServer = { ROWAN = 101, SECOND = 102, THIRD = 103, SWORD = 9001, swordCell 
 
 local LINDEN = 201
 local HERO, ENEMY = 10001, 10002
+-- Not in Rowan's column: there he would stand behind him.
+local LINDENS_CELL = 13
 local RIVAL, RIVAL_NAME, RIVAL_ICON = "900000001", "Tobias", "10013"
 
 local LIT_CELL = "xsyd_tx_01"
@@ -103,7 +105,7 @@ function GuideServer.meet(round, cell)
     } } })
     GuideServer.enter(Stage.MEET, 3, round)
     tell("guideSCInitFightScene", { sceneInfos = { { sceneId = 1, roundNum = round, uIdUp = RIVAL, uIdDown = me(), roleDataList = {
-        fighter(GuideServer.ROWAN, HERO, me(), cell, fight.own), fighter(LINDEN, ENEMY, RIVAL, 12, fight.other),
+        fighter(GuideServer.ROWAN, HERO, me(), cell, fight.own), fighter(LINDEN, ENEMY, RIVAL, LINDENS_CELL, fight.other),
     } } } })
 end
 

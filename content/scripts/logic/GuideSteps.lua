@@ -117,7 +117,8 @@ local function ask(step)
     end
 
     if not isDone then
-        say("guide_self")
+        -- He may still be on his way back from the last wrong try.
+        GuidePanel:say("guide_self")
         GuidePanel:showWay(step.way)
         pause(SHOW)
     end
@@ -144,7 +145,9 @@ local function askToPlace(step, hero, cell, count)
     end
 
     function step.isWrong()
-        return take("onRoleDragEndTransform")
+        local dropped = take("onRoleDragEndTransform")
+        -- Who only puts him back by a key hasn't tried yet.
+        return dropped and dropped ~= true
     end
 
     ask(step)
@@ -199,6 +202,7 @@ local function tell()
     Load.ahead { GuidePanel.template, table.unpack(GuidePanel:needs()) }
     GuideServer.open()
     waitFor("loadCopySceneComplete")
+    HallPanel:vanish()
     GuideServer.begin()
     GuideServer.enter(Stage.PREPARE, 60, 1)
     GuidePanel:open()

@@ -1,13 +1,15 @@
 -- The table of the player's next match: its number, from 1 to 4, and who has been asked to it. The first one leads it.
--- "isAwaited": a match goes on that the player has left with the program.
-MyTable = { number = 1, people = {}, isSeeking = false, isAwaited = false }
+-- "isAwaited": a match goes on that the player has left with the program. "isGoingOn": the player comes from a match, and the
+-- next one may begin at once.
+MyTable = { number = 1, people = {}, isSeeking = false, isAwaited = false, isGoingOn = false }
 
 local EASIEST, HARDEST = 1, 4
 local AGREE, REFUSE = 1, 2
 local HAS_AGREED = 1
-local NORMAL = 1
 -- The server knows no match of the player.
 local NO_MATCH = 160
+-- A match that doesn't begin so soon is waited for in the hall.
+local AT_ONCE = 1.5
 
 function MyTable.start()
     Link.listen("Team/syncTeamMsg", MyTable, MyTable.onPeople)
@@ -60,6 +62,21 @@ function MyTable.play()
     end
 end
 
+-- Leaves a match for the next one. Only who has to wait sees the hall between them.
+function MyTable.playOn(leave)
+    if MyTable.isGoingOn then return end
+    MyTable.isGoingOn = true
+    leave()
+    MyTable.play()
+    Tweens.After(LuaCallCS.getMainCanvas().Object, AT_ONCE, MyTable.waitInHall)
+end
+
+function MyTable.waitInHall()
+    if not MyTable.isGoingOn then return end
+    MyTable.isGoingOn = false
+    Events.raise("hallWanted")
+end
+
 function MyTable.stopSeeking()
     Link.ask("Match/cancelMatchRequest", { modelId = MyTable.number })
     MyTable:onFound()
@@ -83,17 +100,22 @@ function MyTable.goBack()
 end
 
 function MyTable:onBegin(reply)
-    if reply.errCode ~= 0 then Toast.refuse(LuaGetErrorCodeText(reply.errCode)) end
+    if reply.errCode ~= 0 then self:onRefused(reply.errCode) end
+end
+
+function MyTable:onRefused(code)
+    Toast.refuse(LuaGetErrorCodeText(code))
+    MyTable.waitInHall()
 end
 
 function MyTable:onSeek(reply)
-    if reply.errorCode ~= 0 then return Toast.refuse(LuaGetErrorCodeText(reply.errorCode)) end
+    if reply.errorCode ~= 0 then return self:onRefused(reply.errorCode) end
     self.isSeeking = not Match.isRunning
     Events.raise("tableChanged")
 end
 
 function MyTable:onFound()
-    self.isSeeking = false
+    self.isSeeking, self.isGoingOn = false, false
     Events.raise("tableChanged")
 end
 

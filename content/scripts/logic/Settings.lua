@@ -6,8 +6,8 @@ local LANGUAGE = "LanguageType"
 -- Everything but the language: the name that it is stored by, and what it is until the player changes it.
 -- Volumes go from 0 to 1.
 local settings = {
-    music = { key = "MusicVolume", first = 1 },
-    effects = { key = "EffectVolume", first = 1 },
+    music = { key = "MusicVolume", first = 0.6 },
+    effects = { key = "EffectVolume", first = 0.8 },
     isFinest = { key = "FinestPicture", first = true },
     sortsBench = { key = "WaitSort", first = false },
     walks = { key = "ChessMove", first = true },

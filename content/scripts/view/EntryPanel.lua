@@ -13,6 +13,15 @@ local HEIGHT = 1.7
 -- The paint follows what has loaded.
 local PAINT_SECONDS = 0.2
 
+-- Who sits at most tables, so that the next match begins at once.
+function EntryPanel.loadAhead()
+    local wanted = { EntryPanel.template }
+    for _, person in ipairs(GetConfData("MatchRules").computers) do
+        table.insert(wanted, HeroFigure.modelOf(Heroes.find(person.icon)))
+    end
+    Load.ahead(wanted)
+end
+
 function EntryPanel:needs()
     local needs = {}
     for _, user in pairs(LuaCallCS.GetFightUserDataList()) do

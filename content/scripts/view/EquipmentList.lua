@@ -26,8 +26,15 @@ end
 function EquipmentList:choose(id)
     self.chosen = id ~= self.chosen and id or nil
     -- A hero that waited for its cell isn't meant any more.
-    LuaCallCS.dispatchEventToCs("putRoleDown")
+    LuaCallCS.putRoleDown()
     self:show()
+end
+
+-- Answers whether a piece waited for a hero.
+function EquipmentList:putDown()
+    if not self.chosen then return false end
+    self:choose(nil)
+    return true
 end
 
 -- A piece was let go, perhaps above a hero. Answers whether it is given; who carries all that he can lets the server say so.

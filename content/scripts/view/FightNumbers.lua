@@ -98,8 +98,8 @@ local function show(text, style, place)
     label.Content, label.FontSize = text, style.size
     node:Get(UIGradient).gradient = style.gradient
     node.Transform.Position = seen
-    -- Behind the bars.
-    node.Transform.SiblingIndex = 0
+    -- In front of the bars: they are still there when it has gone.
+    node.Transform.SiblingIndex = node.Parent.Transform.ChildCount - 1
     node:SetActive(true)
     rise(node, text, style.size)
     return node

@@ -26,12 +26,12 @@ function GuidePanel:onOpen(widgets)
     self.hand, self.learnt = GuideHand.new(self, widgets), 0
     self.dark, self.lights, self.text, self.lastPlaces = widgets.Object:Child("dark"), nil, nil, {}
     self:onClick(widgets.guideOut, function() GuideSkipPanel:open() end)
+    self:onClick(widgets.Object:Child("escape"), function()
+        if not HeldPiece.emptyHand() then GuideSkipPanel:open() end
+    end)
     self:onClick(widgets.Object:Child("settings"), function() SettingsPanel:open() end)
     self:onClick(widgets.tipCancelBtn, Guide.leave)
-    self:onClick(widgets.tipOkBtn, function()
-        Guide.leave()
-        MyTable.play()
-    end)
+    self:onClick(widgets.tipOkBtn, function() MyTable.playOn(Guide.leave) end)
     GuideThings.start(self)
     self:showStuds()
 end

@@ -51,7 +51,7 @@ function GuideThings.handlePiece(piece)
     end)
     panel:onEvent("giveServerId2Lua", function(_, hero)
         -- The press was for the sword, or for nothing; it begins no move.
-        LuaCallCS.dispatchEventToCs("putRoleDown")
+        LuaCallCS.putRoleDown()
         if isChosen and hero.serverId == GuideServer.ROWAN then GuideSteps.hear("worn") end
     end)
 end
@@ -82,6 +82,7 @@ end
 
 -- A coin falls beside Rowan, and below him the player chooses.
 function GuideThings.offerNext()
+    EntryPanel.loadAhead()
     local at, coin, choice = panel:placeOf({ hero = GuideServer.ROWAN }, 0), panel.widgets.Object:Child("coin"), panel.widgets.Object:Child("end")
     coin:SetActive(true)
     coin.Rect.AnchoredPosition = Vector2(at.X + 72, at.Y + 300)

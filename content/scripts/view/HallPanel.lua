@@ -60,9 +60,8 @@ function HallPanel:play()
 end
 
 function HallPanel:appear(node)
-    -- Only now, so that nothing lies between the two; and without a fade, in which both would be seen.
-    if LoginPanel.node then LoginPanel.node:SetActive(false) end
-    LoginPanel:close()
+    -- Only now, so that nothing lies between the two.
+    LoginPanel:vanish()
     ResultPanel:close()
     Panel.appear(self, node)
 end

@@ -7,6 +7,9 @@ HeldPiece.__index = HeldPiece
 local REACH, BODY = 60, 1.2
 local GLIDE_SECONDS, GIVE_SECONDS = 0.2, 0.16
 
+-- The one that the player carries now.
+local held
+
 -- top: the panel's node; onClick: for a press without a drag
 -- onDrop: gets the id of the hero below, if there is one, and says whether it takes the piece
 function HeldPiece.new(node, top, onClick, onDrop)
@@ -16,22 +19,32 @@ function HeldPiece.new(node, top, onClick, onDrop)
     listener.onDown = function() self.isDragged = false end
     listener.onClick = function() if not self.isDragged then onClick() end end
     listener.onBeginDrag = function() self:take() end
-    listener.onDrag = function() self:outline(self:heroBelow()) end
-    listener.onEndDrag = function() self:letGo() end
+    -- It follows the pointer until the button is up, also when it was put back meanwhile.
+    listener.onDrag = function() if held == self then self:outline(self:heroBelow()) else self:comeHome() end end
+    listener.onEndDrag = function() if held == self then self:letGo() else self:comeHome() end end
     return self
+end
+
+-- Puts back what the player holds, a piece or a hero. Answers whether there was anything.
+function HeldPiece.emptyHand()
+    if not held then return LuaCallCS.putRoleDown() end
+    held:comeHome()
+    return true
 end
 
 function HeldPiece:take()
     self:comeHome()
+    held = self
     local transform = self.node.Transform
     self.isDragged, self.start, self.order = true, transform.Position, transform.SiblingIndex
     transform:SetParent(self.top.Transform, true)
     -- A hero that waited for its cell isn't meant any more.
-    LuaCallCS.dispatchEventToCs("putRoleDown")
+    LuaCallCS.putRoleDown()
 end
 
 function HeldPiece:letGo()
     local hero = self:heroBelow()
+    held = nil
     self:outline(nil)
     if self.onDrop(hero) then
         Tweens.Scale(self.node.Transform, Vector3(0, 0, 1), GIVE_SECONDS):OnComplete(function() self:comeHome() end)
@@ -44,11 +57,13 @@ end
 function HeldPiece:comeHome()
     local transform = self.node.Transform
     Tweens.KillAllOf(transform)
+    if held == self then held = nil end
     self:outline(nil)
     transform.LocalScale = Vector3(1, 1, 1)
-    if not self.order then return end
-    transform:SetParent(self.home.Transform, true)
-    transform.SiblingIndex, self.order = self.order, nil
+    if self.order then
+        transform:SetParent(self.home.Transform, true)
+        transform.SiblingIndex, self.order = self.order, nil
+    end
     self.node.Rect.AnchoredPosition = self.place
 end
 

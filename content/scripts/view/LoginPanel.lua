@@ -18,7 +18,10 @@ function LoginPanel:onOpen(widgets)
     self.account.Value, self.password.Value = user.account, user.password
     self.stay.IsOn = user.account ~= ""
 
-    self.account.Submitted = function() self.password:Edit() end
+    -- Who is remembered has written the password already.
+    self.account.Submitted = function()
+        if user.account ~= "" and self.account.Value == user.account then self:start() else self.password:Edit() end
+    end
     self.password.Submitted = function() self:start() end
     self:onClick(sheet:Child("password/eye"), self.switchPassword)
     self:onClick(sheet:Child("new"), self.explainNewAccount)

@@ -51,6 +51,9 @@ function MatchPanel:onOpen(widgets)
     for _, button in ipairs { widgets.startBattle, widgets.Object:Child("plaque/plate") } do self:onClick(button, self.switchReady) end
     self:onClick(widgets.upgradeButton, Store.train)
     self:onClick(widgets.Object:Child("enter"), function() BidPanel:pressBid() end)
+    self:onClick(widgets.Object:Child("escape"), function()
+        if not self.equipment:putDown() and not HeldPiece.emptyHand() then SettingsPanel:open() end
+    end)
     self:onClick(widgets.heroStoreButton, self.shop)
     self:onClick(widgets.Object:Child("boards"), function() Match.watch(User.info.uid) end)
     self:onClick(table:Child("store/close"), self.openStore, false)
@@ -113,7 +116,9 @@ function MatchPanel:onSold()
 end
 
 -- The server had no room for a hero on the board that is seen. Its coins are heard as with any other sale.
+-- One whose model is still being loaded hasn't been seen yet.
 function MatchPanel:onSentAway(hero)
+    if not hero then return end
     local place = hero.Position
     LuaCallCS.PlayEffectOnPoint(SENT_AWAY, place.X, place.Y, place.Z)
 end

@@ -74,6 +74,12 @@ function Panel:close()
     self.node, self.widgets, shown[self] = nil, nil, nil
 end
 
+-- Closes it at once: what comes next is there already, and in a fade both would be seen.
+function Panel:vanish()
+    if self.node then self.node:SetActive(false) end
+    self:close()
+end
+
 -- Calls a method when the player clicks a node.
 function Panel:onClick(node, method, argument)
     UIEventListener.Get(node).onClick = function() method(self, argument) end

@@ -39,4 +39,5 @@ end
 Events.add("matchBegan", Rage, function() Load.ahead { TEMPLATE } end)
 Events.add("showKuangbaoEffect", Rage, Rage.show)
 Events.add("hideKuangbaoEffect", Rage, Rage.hide)
+Events.add("fightEnded", Rage, Rage.hide)
 Events.add("matchLeft", Rage, Rage.hide)

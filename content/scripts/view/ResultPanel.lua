@@ -22,7 +22,7 @@ function ResultPanel:onOpen(widgets, result)
     self.figure = HeroFigure.new(widgets.Object:Child("figure"), { pedestal = PEDESTAL })
     self.figure:show(Heroes.find(User.info.headIcon), STARS)
     self:onClick(widgets.Object:Child("hall"), Match.leave)
-    self:onClick(widgets.Object:Child("again"), self.playAgain)
+    self:onClick(widgets.Object:Child("again"), function() MyTable.playOn(Match.leave) end)
 
     Sound.play(result.rank <= GOOD and "win" or "lose")
     local place = widgets.rankText.Transform
@@ -40,11 +40,6 @@ end
 -- The match is over: without its result the player would never leave it.
 function ResultPanel:onFailed()
     Match.leave()
-end
-
-function ResultPanel:playAgain()
-    Match.leave()
-    MyTable.play()
 end
 
 function ResultPanel:show(widgets)

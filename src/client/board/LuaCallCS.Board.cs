@@ -10,6 +10,9 @@ public static partial class LuaCallCS
 
     public static Role? onLuaGetRole(uint serverId) => copyMediator.sceneCtrl?.currentScene?.getRoleById(serverId);
 
+    /// <summary>The player holds no hero any more, and none waits for its cell. False: there was none.</summary>
+    public static bool putRoleDown() => GameFacade.instance.ask(FightEvent.PUT_ROLE_DOWN, null);
+
     /// <summary>Whether the camera is close to the fight on the board, or sees all that lies around.</summary>
     public static void watchFightClosely(bool isClose) =>
         copyMediator.sceneCtrl?.currentScene?.rootObject?.GetInChildren<CameraPositionSetter>(includesInactive: true)?.comeClose(isClose);

@@ -380,7 +380,7 @@ public class LoginProxy : ServerProxy
         {
             var count = _currentReconnectTimes.ToString(CultureInfo.InvariantCulture);
             UITools.showMessage(
-                text("Reconnecting1").Replace("{0}", count), text("duanxianchonglian1"),
+                text(_state == State.LoggingIn ? "noAnswerYet" : "Reconnecting1").Replace("{0}", count), text("duanxianchonglian1"),
                 text("duanxianchonglian5"), _ => UITools.showeConnecting());
             Timmer.instance.addDelayCallBack(_currentReconnectTimes, nextAttempt, null);
         }

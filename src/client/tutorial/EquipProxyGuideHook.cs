@@ -12,7 +12,7 @@ public sealed class EquipProxyGuideHook : Participant, IGuideHook
     public void startHook()
     {
         listen(GuideEventType.GUIDE_SC_BATTLE_TREASURE_BOX_DROP, onGuideSCBattleTreasureBoxDrop);
-        listen(GuideEventType.GUIDE_SC_BATTLE_TREASURE_BOX_PICKUP, picked => equipProxy.pickUp(picked));
+        listen(GuideEventType.GUIDE_SC_BATTLE_TREASURE_BOX_PICKUP, equipProxy.pickUp);
         intercept(EquipEventType.ACTIVE_PICKUP_EQUIPMENT, onActivePickEquip, BeforeEquipProxy);
     }
 

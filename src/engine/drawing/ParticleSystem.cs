@@ -8,6 +8,8 @@ namespace Orveline.Engine;
 /// </summary>
 public sealed class ParticleSystem : Renderer
 {
+    private const float BeforeStep = 0.05f;
+
     private static int s_created;
 
     private readonly Random _random = new(s_created++);
@@ -22,6 +24,9 @@ public sealed class ParticleSystem : Renderer
     public bool IsLooping { get; set; }
 
     public float StartDelay { get; set; }
+
+    /// <summary>So long it seems to have played when it begins: nobody sees how a flame is lit.</summary>
+    public float SecondsBefore { get; set; }
 
     /// <summary>New particles a second.</summary>
     public float Rate { get; set; }
@@ -95,6 +100,7 @@ public sealed class ParticleSystem : Renderer
         IsPlaying = true;
         _seconds = -StartDelay;
         _due = 0;
+        for (var left = SecondsBefore; left > 0; left -= BeforeStep) Step(BeforeStep);
     }
 
     /// <summary>No new particles; the flying ones end by themselves.</summary>

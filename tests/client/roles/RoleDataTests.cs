@@ -1,6 +1,5 @@
 using Orveline.Client.Framework;
 
-
 namespace Orveline.Client.Tests.Roles;
 
 public sealed class RoleDataTests : IDisposable

@@ -40,9 +40,12 @@ public sealed class GuideTests
         WaitFor(match, "guide_drag");
         match.Drag(Rowan, 36);
         PlayAfterFirstFight(match, withMistakes: false);
+        // The hall isn't between them.
+        match.Run("halls, openHall = 0, HallPanel.open function HallPanel:open() halls = halls + 1 openHall(self) end");
         FakeInput.Click(Find(Panel + "end/next")!);
         match.PlayUntil(() => match.Stage == ERoundStage.FIGHTREADYSTAGE);
         Assert.Null(Find(Panel + "skip"));
+        Assert.Equal(0, match.Ask<int>("halls"));
 
         // Which begins with a hint, until the player has done what it says.
         match.PlayUntil(() => Find(Hint) != null);
@@ -77,6 +80,21 @@ public sealed class GuideTests
         Assert.False(match.Ask<bool>("Guide.isDue()"));
     }
 
+    [Fact]
+    public void AfterThreeWrongTriesHeWaitsAtHomeToBeShownTheWay()
+    {
+        using var match = new PlayedMatch();
+        match.Run("Guide.start()");
+        WaitFor(match, "guide_drag");
+        var home = LuaCallCS.onLuaGetRole(Rowan)!.transform!.Position;
+        DropWrong(match, Rowan, BehindTheLine);
+        DropWrong(match, Rowan, BehindTheLine);
+
+        match.Drag(Rowan, BehindTheLine);
+        WaitFor(match, "guide_self");
+        Assert.Equal(home, LuaCallCS.onLuaGetRole(Rowan)!.transform!.Position);
+    }
+
     private static void PlayAfterFirstFight(PlayedMatch match, bool withMistakes)
     {
         WaitFor(match, "guide_sword");
@@ -86,6 +104,22 @@ public sealed class GuideTests
         var (piece, hero) = (Middle(Panel + "bag/piece"), PlayedMatch.Seen(Rowan));
         if (withMistakes)
         {
+            // Escape takes it out of the hand: nobody gets it.
+            FakeInput.Press(piece);
+            match.Step();
+            foreach (var way in new[] { 0.5f, 1 })
+            {
+                FakeInput.MoveTo(System.Numerics.Vector2.Lerp(piece, hero, way));
+                match.Step();
+            }
+
+            FakeInput.Press(Key.Escape);
+            match.Step();
+            FakeInput.Release(hero);
+            match.Play(seconds: 1);
+            Assert.Equal(piece, Middle(Panel + "bag/piece"));
+            Assert.Equal("guide_equip", match.Ask<string>("GuidePanel.text"));
+
             FakeInput.Drag(piece, (piece + hero) / 2);
             WaitFor(match, "guide_equip_how");
             match.Play(seconds: 1);

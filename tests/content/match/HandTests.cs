@@ -11,6 +11,7 @@ public sealed class HandTests : IDisposable
 {
     private const string Card = Panels + "HeroCard(Clone)/window";
     private const string No = Tips + "SurrenderPanel(Clone)/window/no";
+    private const string Settings = Tips + "SettingsPanel(Clone)";
     private const int FirstCell = BoardCells.firstOwn + 10;
     private const float Near = 0.01f;
 
@@ -62,6 +63,41 @@ public sealed class HandTests : IDisposable
 
         // As long as it is in the hand, its bar tells its race and job.
         bool ShowsKin() => LuaCallCS.GetRoleBlood(hero.serverId)!.gameObject!.Get<BloodBindler>()!.chooseFetterRoot!.Children.Any(icon => icon.IsActive);
+    }
+
+    [Fact]
+    public void WhoLeavesTheBoardSitsWhereItIsSetDown()
+    {
+        const int place = BoardCells.firstOnBench + 6;
+        var (hero, _) = BuyTwo();
+        PutByClicks(hero, FirstCell);
+
+        _match.Drag(hero.serverId, place);
+        _match.Play(seconds: 1);
+        Assert.Equal((true, place), (hero.inWait, hero.initGridIndex));
+        Assert.InRange(PlayedMatch.DistanceToCell(hero.serverId, place), 0, Near);
+    }
+
+    /// <summary>Only an empty hand opens the settings.</summary>
+    [Fact]
+    public void EscapeFirstPutsDownWhatIsInTheHand()
+    {
+        var (hero, _) = BuyTwo();
+        var home = hero.initGridIndex;
+
+        _match.Carry(hero.serverId, FirstCell);
+        PressEscape();
+        FakeInput.Release(PlayedMatch.Seen(hero.serverId));
+        _match.Click(hero.serverId);
+        PressEscape();
+        _match.ClickCell(FirstCell);
+        _match.Play(seconds: 1);
+        Assert.Null(Find(Settings));
+        Assert.Equal(home, hero.initGridIndex);
+        Assert.InRange(PlayedMatch.DistanceToCell(hero.serverId, home), 0, Near);
+
+        PressEscape();
+        Assert.NotNull(Find(Settings));
     }
 
     [Fact]
@@ -126,6 +162,12 @@ public sealed class HandTests : IDisposable
         _match.Play(seconds: 3);
         var mine = _match.MyBoard.getWaitRoleDatas();
         return (mine[0], mine[1]);
+    }
+
+    private void PressEscape()
+    {
+        FakeInput.Press(Key.Escape);
+        _match.Play(seconds: 1);
     }
 
     private void PutByClicks(RoleData hero, int cell)

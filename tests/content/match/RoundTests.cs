@@ -1,5 +1,6 @@
 using System.Numerics;
 using Orveline.Client;
+using Orveline.Client.Framework;
 using Orveline.Engine;
 using Orveline.Engine.UI;
 using Orveline.Protocol;
@@ -38,6 +39,9 @@ public sealed class RoundTests : IDisposable
         _match.Bring(_match.Me, hero, place);
         _match.Meet((_match.Me, Bert), (Clara, Dora));
         _match.Enter(ERoundStage.FIGHTINGSTAGE);
+        // Close to the fight, the bench isn't seen.
+        Client.Run("MatchPanel:shop()");
+        Client.Play(seconds: 1);
         var home = PlayedMatch.Seen(hero);
         FakeInput.Press(home);
         Client.Step();
@@ -49,6 +53,22 @@ public sealed class RoundTests : IDisposable
         Client.Play(seconds: 1);
 
         Assert.Equal(0, PlayedMatch.DistanceToCell(hero, place), 0.01f);
+    }
+
+    /// <summary>Close to a fight their heads would stick up at the lower edge.</summary>
+    [Fact]
+    public void WhoWaitsIsSeenAsAWholeOrNotAtAll()
+    {
+        const uint hero = 50;
+        _match.Bring(_match.Me, hero, BoardCells.firstOnBench);
+        _match.Meet((_match.Me, Bert), (Clara, Dora));
+        _match.Enter(ERoundStage.FIGHTINGSTAGE);
+        Client.Play(seconds: 1);
+        Assert.False(LuaCallCS.onLuaGetRole(hero)!.gameObject!.IsActive);
+
+        Client.Run("MatchPanel:shop()");
+        Client.Play(seconds: 1);
+        Assert.True(LuaCallCS.onLuaGetRole(hero)!.gameObject!.IsActive);
     }
 
     [Fact]
@@ -70,6 +90,26 @@ public sealed class RoundTests : IDisposable
     }
 
     // ---- Whose board is seen, and who is on it ----
+
+    /// <summary>Also for who comes back in the moment between his last fight, against a copy, and the result.</summary>
+    [Fact]
+    public void WhoIsOutIsNobodysRival()
+    {
+        _match.KnockOut(Bert);
+        _match.KnockOut(_match.Me);
+
+        _match.Tell(MessageType.SC_ROUND_MATCH_INFO, new RoundMatchInfoNotify
+        {
+            RoundCombatList =
+            {
+                new RoundMatchInfoNotify.Types.RoundMatchCombat { HostUid = Clara, PlayerList = { Present(Clara), Present(Dora) } },
+                new RoundMatchInfoNotify.Types.RoundMatchCombat { HostUid = _match.Me, PlayerList = { Present(_match.Me), Present(Clara, isCopy: true) } },
+            },
+        });
+        _match.Enter(ERoundStage.FIGHTENDSTAGE);
+
+        Assert.Equal(Clara, Client.Ask<string>("(Match.rival())"));
+    }
 
     [Fact]
     public void HeroesChangePlacesJoinAndAreSold()
@@ -107,6 +147,8 @@ public sealed class RoundTests : IDisposable
         const uint coins = 10;
         var hero = _match.HeroOf(_match.Me);
 
+        // One whose model is still being loaded has no place for them.
+        GameFacade.instance.dispatch(FightEventType.SYSTEM_SELL_ROLE_SHOW_EFFECT, null, toLua: true);
         _match.Tell(MessageType.SC_BATTLE_ACTION_SELL_ROLE, new BattleAction_SellRole_Res { ServerID = hero, System = isByServer });
 
         Assert.Empty(Client.Shown);

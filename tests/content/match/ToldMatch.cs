@@ -133,5 +133,5 @@ internal sealed class ToldMatch : IDisposable
 
     private void OnServer(Action action) => _match.Server.Do(action);
 
-    private static RoundMatchInfoNotify.Types.RoundMatchePlayer Present(string uid) => new() { Uid = uid, IsRealPlayer = true };
+    public static RoundMatchInfoNotify.Types.RoundMatchePlayer Present(string uid, bool isCopy = false) => new() { Uid = uid, IsRealPlayer = !isCopy };
 }

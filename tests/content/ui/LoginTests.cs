@@ -1,6 +1,7 @@
 using Orveline.Client;
 using Orveline.Client.Framework;
 using Orveline.Client.Tests.Net;
+using Orveline.Engine;
 using Orveline.Engine.UI;
 using Orveline.Protocol;
 using Orveline.Server;
@@ -77,7 +78,7 @@ public sealed class LoginTests : IDisposable
         Assert.False(IsBoxOpen);
 
         _game.ClickStart();
-        _game.PlayUntil(() => Shows("Reconnecting1", 1));
+        _game.PlayUntil(() => Shows("noAnswerYet", 1));
         _game.RestartServer();
         _game.WaitForHall();
         Assert.False(IsBoxOpen);
@@ -97,6 +98,30 @@ public sealed class LoginTests : IDisposable
         _game.Play();
 
         Assert.Equal(("secret", false), (Find(password)!.Get<InputField>()!.Value, Find(password)!.Get<InputField>()!.IsPassword));
+    }
+
+    /// <summary>Whose name is another one has a password to write first.</summary>
+    [Fact]
+    public void EnterBringsWhoIsRememberedStraightIn()
+    {
+        const string panel = Panels + "LoginPanel(Clone)";
+        _game.Play(20);
+        _game.Click(panel + "/main/sheet/stay");
+        _game.LogIn();
+        GameFacade.instance.dispatchEventWith("restartGame");
+        _game.PlayUntil(() => Find(panel) != null && Find("Canvas/Loading/LoadingPanel") == null);
+        _game.Play(20);
+
+        FakeInput.Type("x");
+        FakeInput.Press(Key.Enter);
+        _game.Play();
+        Assert.Equal(Find(panel + "/main/sheet/password"), EventSystem.Selected);
+
+        var account = Find(panel + "/main/sheet/account")!.Get<InputField>()!;
+        account.Value = "anna";
+        account.Edit();
+        FakeInput.Press(Key.Enter);
+        _game.WaitForHall();
     }
 
     [Fact]
@@ -123,7 +148,7 @@ public sealed class LoginTests : IDisposable
         _game.Server.Faults.Plan(MessageType.CS_USER_LOGIN, Fault.Lost);
 
         _game.ClickStart();
-        _game.PlayUntil(() => Shows("Reconnecting1", 1));
+        _game.PlayUntil(() => Shows("noAnswerYet", 1));
 
         _game.WaitForHall();
         Assert.False(IsBoxOpen);

@@ -1,4 +1,3 @@
-
 namespace Orveline.Client;
 
 /// <summary>Keeps the avatars of the players, and lets those be seen who stand at the board that is being watched.</summary>

@@ -247,14 +247,15 @@ public sealed class BloodBindler : Component
     private void follow()
     {
         var head = _role?.findNode("headPos") ?? _chessPlayer?.findNode("HeadPos");
-        if (!head.Exists() || BindlerCommon.instance.toInterface(head.Position) is not { } place) return;
-
-        Transform.Position = place;
-        // Close to a fight, the bench and the figures beside the board are mostly below the picture.
-        if (_role?.roleData is { inWait: true }) heroTopBar?.SetActive(isInPicture(_role.position));
-        else if (_chessPlayer != null) chessPlayerTopBar?.SetActive(isInPicture(_chessPlayer.position));
-        else heroTopBar?.SetActive(true);
+        var place = head.Exists() ? BindlerCommon.instance.toInterface(head.Position) : null;
+        if (place is { } seen) Transform.Position = seen;
+        // Without a head it would stay where that was last.
+        (_chessPlayer == null ? heroTopBar : chessPlayerTopBar)?.SetActive(place != null && isOnBoard());
     }
+
+    /// <summary>Close to a fight, the bench and the figures beside the board are mostly below the picture.</summary>
+    private bool isOnBoard() => _chessPlayer != null ? isInPicture(_chessPlayer.position)
+        : _role?.roleData is not { inWait: true } || isInPicture(_role.position);
 
     private static bool isInPicture(Vector3 feet) => BindlerCommon.instance.mainCamera!.WorldToScreen(feet).Y > 0;
 

@@ -32,8 +32,8 @@ public static class FightEvent
     public static readonly Signal CLICK_IS_NONE = new("clickIsNone");
     public static readonly Event<ClickRoleData> TELL_ABOUT_ROLE = new("tellAboutRole");
 
-    /// <summary>The click on a hero was meant for something else.</summary>
-    public static readonly Signal PUT_ROLE_DOWN = new("putRoleDown");
+    /// <summary>Empties the hand. The answer: whether a hero was in it, or waited for its cell.</summary>
+    public static readonly Question<object?, bool> PUT_ROLE_DOWN = new("putRoleDown");
 
     /// <summary>The dragged hero; nothing at its end.</summary>
     public static readonly Event<Role?> CS_2_LUA_SHOW_EFFECT = new("cs2LuaShowEffect");

@@ -58,7 +58,7 @@ public class PlayerOperation(CopyMediator mediator) : IDisposable
         _listeners.intercept(InputEventType.ON_RAYCAST_MOUSE_DOWN, onRaycastMouseDown, Priority);
         _listeners.add(InputEventType.ON_RAYCAST_MOUSE_HOLD_ON, onRaycastMouseHoldOn);
         _listeners.add(InputEventType.ON_RAYCAST_MOUSE_UP, onRaycastMouseUp);
-        _listeners.add(FightEvent.PUT_ROLE_DOWN, putChosenDown);
+        _listeners.add(FightEvent.PUT_ROLE_DOWN, putAllDown);
         _listeners.add(FightEvent.OPEN_OR_CLOSE_RAY, onRaysSwitched);
         _listeners.add(CoreEventType.ENERT_FRAME, onPointing);
     }
@@ -199,6 +199,14 @@ public class PlayerOperation(CopyMediator mediator) : IDisposable
     // ---- A clicked hero waits for its cell ----
 
     private void choose(Role clicked) => (_chosen, _lifted) = (clicked, null);
+
+    private bool putAllDown(object? _)
+    {
+        var hadOne = _chosen != null || operationMoveRole.isDragging;
+        putChosenDown();
+        breakOff();
+        return hadOne;
+    }
 
     private void putChosenDown()
     {

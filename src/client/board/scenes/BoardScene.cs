@@ -10,6 +10,8 @@ public abstract class BoardScene(CopyMediator mediator)
 
     public CopySceneBindler? bindler { get; private set; }
 
+    protected CameraPositionSetter? view { get; private set; }
+
     protected CopyMediator _mediator { get; } = mediator;
 
     protected ISceneData? _sceneData { get; private set; }
@@ -37,13 +39,14 @@ public abstract class BoardScene(CopyMediator mediator)
         }
 
         bindler.initScene();
-        if (rootObject.GetInChildren<CameraPositionSetter>(includesInactive: true) is not { } camera)
+        view = rootObject.GetInChildren<CameraPositionSetter>(includesInactive: true);
+        if (view == null)
         {
             Log.Error($"场景资源没挂载相机位置设置脚本，场景资源的名字:{resId}");
             return false;
         }
 
-        camera.setCameraPosition();
+        view.setCameraPosition();
         return true;
     }
 

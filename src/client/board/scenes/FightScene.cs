@@ -1,3 +1,4 @@
+using System.Numerics;
 using Orveline.Client.Framework;
 using Orveline.Engine;
 
@@ -15,8 +16,14 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
 
     private const float FacingPlayer = 180;
 
+    // Of a hero, above its feet.
+    private static readonly Vector3 _middle = new(0, 1.2f, 0);
+
     private readonly RoleGlides _glides = new();
     private readonly Listeners _listeners = new();
+
+    // Of the bench.
+    private readonly HashSet<Role> _hidden = [];
 
     public ESceneType sceneType => ESceneType.FIGHTSCENE;
 
@@ -38,6 +45,7 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
         _listeners.add(FightEventType.FORMATION_CHANGED_OFFER_SHOP_UPDATA, onRecommendationsChanged);
         _listeners.add(RoleEventType.RAGE_STATUS_START, _ => showRage());
         _listeners.add(RoleEventType.RAGE_STATUS_END, showRage);
+        _listeners.add(CoreEventType.ENERT_FRAME, onFrame);
     }
 
     public void update(object? value, Action? action)
@@ -59,6 +67,25 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
     }
 
     public void destory() => rootObject?.Destroy();
+
+    /// <summary>Close to a fight only the heads of the bench would be left, at the lower edge of the picture: they are hidden.</summary>
+    private void onFrame()
+    {
+        foreach (var role in roles)
+        {
+            if (isBelowPicture(role))
+            {
+                if (_hidden.Add(role)) role.hide();
+            }
+            else if (_hidden.Remove(role))
+            {
+                role.show();
+            }
+        }
+    }
+
+    private bool isBelowPicture(Role role) => view is { isClose: true } && role.roleData is { inWait: true }
+        && BindlerCommon.instance.mainCamera is { } camera && camera.WorldToScreen(role.position + _middle).Y < 0;
 
     // ---- Roles ----
 
@@ -118,6 +145,7 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
         _glides.stopAll();
         foreach (var role in roles) role.destory();
         roles.Clear();
+        _hidden.Clear();
     }
 
     public GridBindler? getGridByIndex(int index) => bindler?.getGrid(index);

@@ -63,9 +63,16 @@ public partial class FightProxy : ServerProxy
         if (BoardCells.isOnBench(move.cell) && move.hero.inWait)
             ask(MessageType.CS_BATTLE_ACTION_MOVE_WAIT, new Wire.BattleAction_MoveWaitRole_Req { NServerID = id, NPos = cell }, reply);
         else if (BoardCells.isOnBench(move.cell))
-            ask(MessageType.CS_BATTLE_ACTION_DOWN_ROLE, new Wire.BattleAction_DownRole_Req { NServerID = id, NWaitServerID = move.other }, reply);
+            moveDown(id, cell, move.other, reply);
         else if (move.cell >= BoardCells.firstOwn)
             ask(MessageType.CS_BATTLE_ACTION_UP_ROLE, new Wire.BattleAction_UpRole_Req { NServerID = id, NPos = cell }, reply);
+    }
+
+    /// <summary>Without another hero there, the server takes it to the first free place of the bench: from there it goes on.</summary>
+    private static void moveDown(uint id, uint cell, uint other, Action<int> reply)
+    {
+        ask(MessageType.CS_BATTLE_ACTION_DOWN_ROLE, new Wire.BattleAction_DownRole_Req { NServerID = id, NWaitServerID = other }, reply);
+        if (other == 0) ask(MessageType.CS_BATTLE_ACTION_MOVE_WAIT, new Wire.BattleAction_MoveWaitRole_Req { NServerID = id, NPos = cell }, reply);
     }
 
     protected static void ask(string route, IMessage request, Action<int> reply) =>

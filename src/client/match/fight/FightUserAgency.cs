@@ -171,10 +171,11 @@ public sealed partial class FightUserAgency : ServerProxy
             if (rivals.Count / 2 == info.RoundCombatList.Count) break;
             if (rivals.Contains(user.uid)) continue;
 
-            rivals.Add(user.uid);
+            // Who is out meets nobody, and may stand before somebody who has just lost his last health.
             var combat = info.RoundCombatList.FirstOrDefault(combat => combat.PlayerList.Any(isUser));
             if (combat?.PlayerList.FirstOrDefault(player => !isUser(player)) is not { } rival) continue;
 
+            rivals.Add(user.uid);
             var text = rival.IsRealPlayer ? rival.Uid : $"{rival.Uid},{false}";
             if (!rivals.Contains(text)) rivals.Add(text);
 

@@ -149,7 +149,7 @@ public class QuickSDKComponent : QuickSDKListener
     {
         forgetUser();
         if (GameFacade.instance.ask(FightEventType.GET_FIGHT_ID, null) != 0 || CsCallLua.GetPanelActiveStatusFromUIManager(FightPanel)) sdk.exitGame();
-        else GameFacade.instance.dispatch(LoginEventType.SETTING_CLICK_EXIT_LOGIN, true);
+        else GameFacade.instance.dispatch(LoginEventType.SETTING_CLICK_EXIT_LOGIN, toLua: true);
     }
 
     public override void onSwitchAccountSuccess(SdkUserInfo userInfo) => leave();
