@@ -25,6 +25,7 @@ public class FightMsgFixedTests
     [InlineData("1 5 wait refused 6", "1 ask:2,3,4 ask:2,3,4")] // a late refusal doesn't end the asking
     [InlineData("9 10", "enter")]
     [InlineData("9 scene 10 11", "enter 10 11")]
+    [InlineData("9 scene 10 left 11", "enter 10 enter")] // each time anew
     [InlineData("1 2 end 40 41", "1 2 40 41")]
     [InlineData("1 4 end 3 4", "1 ask:2,3 3 4")] // what was held is forgotten
     [InlineData("1 3 left 1 2 3", "1 ask:2 1 2 3")]

@@ -73,6 +73,23 @@ public sealed class MatchDataTests : IDisposable
         Assert.Null(_data.getCopySceneDataByUserId("1002"));
     }
 
+    /// <summary>In its last fight both stay on one board; the next match begins with a board for each.</summary>
+    [Fact]
+    public void TheNextMatchKnowsNothingOfTheLastFight()
+    {
+        _data.finalRound = true;
+        for (var match = 0; match < 2; match++)
+        {
+            _data.addCopySceneDatas(new FightInitData(1, "1002", "1001", false, [], true));
+            _data.clearCopySceneDatas();
+            Assert.Equal(match == 0, _data.getCopySceneDataByUserId("1001") != null);
+
+            _data.onExitCopyScene();
+            Assert.Null(_data.getCopySceneDataByUserId("1001"));
+            Assert.Equal(0, _data.copyDataCount);
+        }
+    }
+
     [Fact]
     public void TheRoundKeepsWhatEachPlayerGets()
     {

@@ -53,9 +53,16 @@ public sealed class HandTests : IDisposable
         var (hero, _) = BuyTwo();
         var home = hero.initGridIndex;
 
-        _match.Drag(hero.serverId, BoardCells.firstOwn - 1);
+        const int refused = BoardCells.firstOwn - 1;
+        _match.Carry(hero.serverId, refused);
+        Assert.True(ShowsKin());
+        FakeInput.Release(PlayedMatch.SeenCell(refused) * Window.Size);
         _match.Play(seconds: 1);
         Assert.InRange(PlayedMatch.DistanceToCell(hero.serverId, home), 0, Near);
+        Assert.False(ShowsKin());
+
+        // As long as it is in the hand, its bar tells its race and job.
+        bool ShowsKin() => LuaCallCS.GetRoleBlood(hero.serverId)!.gameObject!.Get<BloodBindler>()!.chooseFetterRoot!.Children.Any(icon => icon.IsActive);
     }
 
     [Fact]

@@ -198,7 +198,7 @@ public sealed class MatchTests(ITestOutputHelper output)
                 // Whom a lost message has kept still comes.
                 match.Play(seconds: 1);
                 Assert.Equal(match.Scene!.getFightRoleDatas().Select(role => role.serverId).Order(), match.Shown.Select(role => role.serverId).Order());
-                Assert.All(match.Shown, role => Assert.InRange(PlayedMatch.DistanceToBar(role), 0, 120));
+                Assert.All(match.Shown, role => Assert.InRange(PlayedMatch.DistanceToBar(role), 0, 20));
                 break;
 
             case ERoundStage.BIDINGSTAGE:

@@ -21,17 +21,20 @@ public sealed class MemoryTests
         // The login, which comes only once, has gone by then.
         match.Play(seconds: 1);
         var nodes = new List<WeakReference<SceneObject>>();
-        Visit(match, nodes, matches: 1);
+        var parts = new List<WeakReference<object>>();
+        Visit(match, nodes, parts, matches: 1);
         Assert.True(nodes.Count > 500, $"only {nodes.Count} nodes were seen");
 
         // A panel's script may keep parts of it until it opens again.
-        Visit(match, [], matches: 2);
+        Visit(match, [], [], matches: 2);
 
         Assert.Equal("window", string.Join(", ", Remaining(match, nodes)));
+        // Who still listens would do everything twice in the next match.
+        Assert.Equal("", string.Join(", ", Living(parts)));
     }
 
     /// <summary>Opens and closes a window, and plays a match until its first fight. It remembers all nodes that it sees.</summary>
-    private static void Visit(PlayedMatch match, List<WeakReference<SceneObject>> nodes, int matches)
+    private static void Visit(PlayedMatch match, List<WeakReference<SceneObject>> nodes, List<WeakReference<object>> parts, int matches)
     {
         match.Run("SettingsPanel:open()");
         match.PlayUntil(() => match.Ask<bool>("SettingsPanel.node ~= nil"));
@@ -42,6 +45,7 @@ public sealed class MemoryTests
         match.Seek();
         match.PlayUntil(() => match.Stage == ERoundStage.FIGHTINGSTAGE);
         Remember(nodes);
+        RememberParts(parts);
         match.Run("Match.surrender()");
         match.PlayUntil(() => match.Ask<bool>("ResultPanel.node ~= nil"));
         Remember(nodes);
@@ -76,6 +80,17 @@ public sealed class MemoryTests
             foreach (var child in node.Transform.Children) Add(child);
         }
     }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static void RememberParts(List<WeakReference<object>> parts)
+    {
+        var match = GameFacade.instance.retrieve<CopyMediator>();
+        foreach (var part in new object[] { match.bloodManager!, match.sceneCtrl!, match.auxilliary! }) parts.Add(new WeakReference<object>(part));
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static string[] Living(List<WeakReference<object>> parts) =>
+        [.. parts.Select(part => part.TryGetTarget(out var living) ? living.GetType().Name : null).OfType<string>()];
 
     [MethodImpl(MethodImplOptions.NoInlining)]
     private static string[] Names(List<WeakReference<SceneObject>> nodes) =>

@@ -7,6 +7,7 @@ using Orveline.Content.Tests.Build;
 using Orveline.Engine;
 using Orveline.Protocol;
 using Orveline.Server;
+using Orveline.Server.Tests;
 using Orveline.Testing;
 using Xunit.Abstractions;
 
@@ -194,9 +195,9 @@ internal sealed class PlayedMatch : IDisposable
     /// <summary>How far a hero is from the middle of a cell.</summary>
     public static float DistanceToCell(uint hero, int cell) => Vector3.Distance(PlaceOf(hero), CellOf(cell));
 
-    /// <summary>Pixels between a hero and its health bar.</summary>
+    /// <summary>Pixels between a hero's head and its health bar.</summary>
     public static float DistanceToBar(Role role) => Vector2.Distance(
-        Seen(role.position), OnScreen(BindlerCommon.instance.uiCamera!, LuaCallCS.GetRoleBlood(role.serverId)!.transform!.Position));
+        Seen(role.findNode("headPos")!.Position), OnScreen(BindlerCommon.instance.uiCamera!, LuaCallCS.GetRoleBlood(role.serverId)!.transform!.Position));
 
     /// <summary>The client alone goes on: whatever moves comes to its end.</summary>
     public void Settle()
@@ -208,10 +209,12 @@ internal sealed class PlayedMatch : IDisposable
     }
 
     /// <summary>The connection is lost, and the player comes back. The match stands still meanwhile.</summary>
-    public void LoseConnection() => ComeBack(() =>
+    /// <param name="meanwhile">what the player does elsewhere until then</param>
+    public void LoseConnection(Action<TestClient>? meanwhile = null) => ComeBack(() =>
     {
         Cut();
         _game.ExpectError("on socket disconnected");
+        if (meanwhile != null) Task.Run(() => ActElsewhere(meanwhile)).Wait();
     });
 
     /// <summary>The player ends the program, starts it again and goes back to the match, which stands still meanwhile.</summary>
@@ -237,6 +240,13 @@ internal sealed class PlayedMatch : IDisposable
             _game.Play(frames: 1, secondsEach: (float)(Hurry * (now - last)));
             last = now;
         }
+    }
+
+    private async Task ActElsewhere(Action<TestClient> act)
+    {
+        await using var client = await TestClient.Connect(Server);
+        await client.LogIn(Name);
+        act(client);
     }
 
     private void ComeBack(Action begin)

@@ -1,4 +1,6 @@
 using Orveline.Client;
+using Orveline.Protocol;
+using Protobuf;
 using static Orveline.Content.Tests.UI.PlayedGame;
 
 namespace Orveline.Content.Tests.Match;
@@ -60,6 +62,38 @@ public sealed class ReturnTests : IDisposable
         Assert.True(IsOpen("MatchPanel"));
         Assert.Equal(8, LuaCallCS.GetFightUserDataList().Count);
         Assert.Empty(_match.MyBoard.roleDatas);
+    }
+
+    /// <summary>Nothing stays that has gone meanwhile, and what lay ready still does.</summary>
+    [Fact]
+    public void WhoComesBackHasWhatIsLeft()
+    {
+        PlayToFirstRound();
+        _match.PlayUntil(() => _match.Ask<int>("#Store.cards") > 0);
+        _match.Run("for place = 1, 5 do Store.buy(place) end");
+        _match.PlayUntil(() => _match.Stage == ERoundStage.FIGHTREADYSTAGE && _match.Ask<int>("#Equipment.mine") == 1);
+        _match.Play(seconds: 1);
+        var (piece, heroes) = (_match.Ask<uint>("Equipment.mine[1]"), _match.MyBoard.roleDatas.Keys.Order().ToList());
+
+        _match.LoseConnection(other =>
+            Assert.Equal(0, other.Ask<Result>(MessageType.CS_BATTLE_ACTION_SELL_ROLE, new BattleAction_SellRole_Req { ServerID = heroes[0] }).Result.ErrorCode));
+
+        Assert.Equal(heroes.Skip(1), _match.MyBoard.roleDatas.Keys.Order());
+        Assert.DoesNotContain(heroes[0], _match.Shown.Select(role => role.serverId));
+        Assert.Equal((1, piece), (_match.Ask<int>("#Equipment.mine"), _match.Ask<uint>("Equipment.mine[1]")));
+    }
+
+    /// <summary>After a first place a harder one, after one of the last two an easier one, as far as there are any.</summary>
+    [Fact]
+    public void TheNextTableFollowsFromTheLastPlace()
+    {
+        (int Place, int Table)[] cases = [(1, 1), (1, 4), (2, 3), (6, 2), (7, 2), (8, 1)];
+
+        Assert.Equal([2, 4, 3, 2, 1, 1], cases.Select(last =>
+        {
+            _match.Run($"User.matches = {{ {{ rank = {last.Place}, modelID = {last.Table} }} }} MyTable:propose()");
+            return _match.Ask<int>("MyTable.number");
+        }));
     }
 
     [Fact]

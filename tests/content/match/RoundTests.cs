@@ -129,9 +129,13 @@ public sealed class RoundTests : IDisposable
 
         _match.Tell(MessageType.SC_BATTLE_ACTION_LEVELUP_ROLE, new BattleAction_LevelUp_Role_Res { UserID = _match.Me, SrcSvrID = first, NStar = 2, ListUseSvrID = { second } });
         Assert.Equal([first, third], Client.Shown.Select(role => role.serverId).Order());
+        Assert.Equal([first, third], WithBars());
 
         _match.Tell(MessageType.SC_BATTLE_ACTION_SELL_ROLE, new BattleAction_SellRole_Res { ServerID = third });
         Assert.Equal([first], Client.Shown.Select(role => role.serverId));
+        Assert.Equal([first], WithBars());
+
+        uint[] WithBars() => [.. new[] { first, second, third }.Where(hero => LuaCallCS.GetRoleBlood(hero) != null)];
     }
 
     /// <summary>The player hasn't done it: coins in its place tell what has become of the hero.</summary>
@@ -337,6 +341,64 @@ public sealed class RoundTests : IDisposable
         Assert.Equal("stars-2", Path.GetFileNameWithoutExtension(Find(Stars)!.Get<Image>()!.Sprite!.Name));
 
         static (bool Pair, bool Star) Marks() => (Find(Card + "copies") != null, Find(Card + "star") != null);
+    }
+
+    /// <summary>Its three parts, of which the win and the run of wins are one.</summary>
+    [Fact]
+    public void ThePurseTellsWhatTheRoundBrings()
+    {
+        _match.Tell(MessageType.SC_BATTLE_ROUND_STATE_CHANGE, new BattleRoundStateChangeNotify
+        {
+            RoundType = (uint)ERoundState.FIGHTSTATE, RoundState = (uint)ERoundStage.FIGHTREADYSTAGE, ContinueSec = 30, RoundNum = 5,
+            ExpandData = new Protobuf.RoundExpandData
+            {
+                ReadyInfo = new RoundReadyInfoNotify
+                {
+                    ListUserReadyInfo =
+                    {
+                        new RoundReadyInfoUnit
+                        {
+                            Uid = _match.Me,
+                            EconomicPreview = new RoundReadyEconomicPreviewInfo { BaseCrystal = 6, InterestCrystal = 2, WinCrystal = 1, ContinueCrystal = 3 },
+                        },
+                    },
+                },
+            },
+        });
+        Client.Play(seconds: 1);
+
+        Assert.Equal(["+2", "+4", "+6"], new[] { "interest", "streak", "round" }.Select(part => TextOf($"{MatchPanel}table/purse/income/{part}/gold")));
+    }
+
+    [Fact]
+    public void ACardIsGreyOnlyWhenTheGoldIsMissing()
+    {
+        var user = LuaCallCS.GetFightUserDataByUId(_match.Me)!;
+        var price = Client.Ask<uint>($"Heroes.find({Hero}).quality");
+        foreach (var (gold, isClear) in new[] { (price - 1, false), (price, true) })
+        {
+            user.UpdateProperty((uint)EUserProperty.CRYSTAL, gold);
+            _match.Tell(MessageType.SC_BATTLE_STORE_SYNCINFO, new BattleStore_SyncContext_Res { UserID = _match.Me, ListCardID = { Hero, 0, 0, 0, 0 } });
+            Client.Play(seconds: 1);
+            Assert.Equal(isClear, Find(Card.TrimEnd('/'))!.Get<CanvasGroup>()!.Alpha == 1);
+        }
+    }
+
+    /// <summary>The server only tells who changes it.</summary>
+    [Fact]
+    public void EachStageBeginsWithNobodyReady()
+    {
+        Tell(_match.Me);
+        Tell(Bert);
+        Assert.Equal(new[] { _match.Me, Bert }.Order(), Client.Ready.Order());
+
+        _match.Enter(ERoundStage.FIGHTBUFFERSTAGE);
+        _match.Enter(ERoundStage.FIGHTREADYSTAGE);
+        Assert.Empty(Client.Ready);
+        Tell(Bert);
+        Assert.Equal([Bert], Client.Ready);
+
+        void Tell(string uid) => _match.Tell(MessageType.SC_BATTLE_SYNC_READY_STATE, new BattleSyncReadyState { Uid = uid });
     }
 
     [Fact]

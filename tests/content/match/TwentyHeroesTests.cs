@@ -31,7 +31,7 @@ public sealed class TwentyHeroesTests
             covered += CountCovered();
             foreach (var hero in match.Shown.Where(hero => !hero.isDeath))
             {
-                Assert.InRange(PlayedMatch.DistanceToBar(hero), 0, 160);
+                Assert.InRange(PlayedMatch.DistanceToBar(hero), 0, 20);
                 cells[hero.serverId] = hero.roleData!.currenttGridIndex;
                 _bodies.UnionWith(hero.gameObject!.Transform.Children.Where(child => child.IsActive).Select(child => child.Name));
                 _looks.Add(hero.gameObject!.GetInChildren<SkinnedRenderer>()!.SharedMaterials[0].Shader.Name);

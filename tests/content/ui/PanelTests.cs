@@ -105,6 +105,40 @@ public sealed class PanelTests : IDisposable
         _game.PlayUntil(() => Find(Tips + "SettingsPanel(Clone)") == null);
     }
 
+    /// <summary>And changes nothing else.</summary>
+    [Fact]
+    public void EachSettingIsFoundAsItWasLeft()
+    {
+        const string Settings = Tips + "SettingsPanel(Clone)";
+        _game.LogIn();
+        var before = Open();
+        Assert.Equal(5, before.Length);
+
+        for (var i = 0; i < before.Length; i++)
+        {
+            FakeInput.Click(Controls()[i].Object);
+            Settle();
+            FakeInput.Press(Key.Escape);
+            _game.PlayUntil(() => Find(Settings) == null);
+            var now = Open();
+
+            Assert.Equal([i], Enumerable.Range(0, now.Length).Where(place => now[place] != before[place]));
+            before = now;
+        }
+
+        string[] Open()
+        {
+            FakeInput.Press(Key.Escape);
+            _game.PlayUntil(() => Find(Settings) != null);
+            Settle();
+            return [.. Controls().Select(control => control is Slider slider ? $"{slider.Value}" : $"{((Toggle)control).IsOn}")];
+        }
+
+        // Without a window nothing fills the screen.
+        List<Selectable> Controls() =>
+            [.. Find(Settings)!.GetAllInChildren<Selectable>().Where(control => control is Slider or Toggle && control.Object.Parent!.Name != "full screen")];
+    }
+
     /// <summary>Whatever lies behind both is never seen between them.</summary>
     [Fact]
     public void ThePasswordAndTheSettingsCrossOver()

@@ -83,6 +83,29 @@ public sealed class RenewalTests : IDisposable
         AssertIsWhole();
     }
 
+    /// <summary>Beside those of the older versions, which other players still have. A program that is newer than all of them has its own.</summary>
+    [Theory]
+    [InlineData("1.0.0.0.1.1.2", true)]
+    [InlineData("1.0.0.0.0.9.9", false)]
+    public void EachVersionHasItsOwnFolderOnTheServer(string offered, bool isTaken)
+    {
+        Agree();
+        PlayToLogin();
+        foreach (var folder in new[] { "version", "config", "subFilterPath" })
+        {
+            var mine = Directory.GetDirectories($"{ReleaseFolder}/{folder}/{GameCommon.platform}").Single();
+            Copy(mine, Path.GetDirectoryName(mine)! + "/" + offered);
+        }
+
+        var index = JsonNode.Parse(File.ReadAllText(ReleaseFolder + "/" + RemoteIndex.path))!;
+        index[GameCommon.platform] = offered;
+        File.WriteAllText(ReleaseFolder + "/" + RemoteIndex.path, index.ToJsonString());
+        Restart();
+        PlayToLogin();
+
+        Assert.Equal(isTaken, _server.Requests.Any(path => path.StartsWith("/version/") && path.Contains(offered)));
+    }
+
     [Fact]
     public void WhatIsDamagedCutOrOutsideNeverBecomesPartOfTheGame()
     {

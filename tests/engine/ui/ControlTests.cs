@@ -52,6 +52,14 @@ public sealed class ControlTests
         FakeInput.Release(new Vector2(50, 20));
         screen.Play(frames: 10);
         Assert.Equal((null, 10f), (image.OverrideSprite, label.Rect.AnchoredPosition.Y));
+
+        // Its window closes under the pointer.
+        FakeInput.Press(new Vector2(50, 20));
+        screen.Play();
+        image.Object.SetActive(false);
+        screen.Play();
+        image.Object.SetActive(true);
+        Assert.Null(image.OverrideSprite);
     }
 
     [Fact]
@@ -128,6 +136,41 @@ public sealed class ControlTests
         FakeInput.Press(Key.Escape);
         screen.Play();
         Assert.Equal("much ", second.Value);
+
+        // Who clicks elsewhere doesn't write any more.
+        FakeInput.Click(new Vector2(600, 600));
+        FakeInput.Type("x");
+        screen.Play();
+        Assert.Equal("much ", second.Value);
+
+        // Nor does a field that has gone keep the keys from others.
+        second.Edit();
+        second.Object.SetActive(false);
+        screen.Play();
+        Assert.Null(EventSystem.Selected);
+    }
+
+    /// <summary>All of "one two" is chosen when the keys are pressed.</summary>
+    [Theory]
+    [InlineData("x")]
+    [InlineData("xone two", Key.Left)]
+    [InlineData("one twox", Key.Right)]
+    [InlineData("one twxo", Key.Right, Key.Left)]
+    [InlineData("x", Key.Backspace)]
+    [InlineData("xne two", Key.Home, Key.Delete)]
+    public void WhatIsChosenIsReplacedOrLeft(string expected, params Key[] keys)
+    {
+        using var screen = new Screen();
+        var field = AddField(screen, 0);
+        field.Value = "one two";
+        field.Edit();
+        screen.Play();
+
+        foreach (var key in keys) FakeInput.Press(key);
+        FakeInput.Type("x");
+        screen.Play();
+
+        Assert.Equal(expected, field.Value);
     }
 
     [Fact]
@@ -177,6 +220,26 @@ public sealed class ControlTests
         Assert.Equal([first, second, first, second], visited);
     }
 
+    /// <summary>Two columns of three, of which the second lies a little lower.</summary>
+    [Theory]
+    [InlineData("a1", Key.Down, "a2")]
+    [InlineData("a1", Key.Right, "b1")]
+    [InlineData("b2", Key.Up, "b1")]
+    [InlineData("b3", Key.Left, "a3")]
+    public void AnArrowKeyGoesToTheNextControlOnItsWay(string from, Key key, string expected)
+    {
+        using var screen = new Screen();
+        var controls = (from column in "ab" from row in Enumerable.Range(1, 3)
+            select screen.Add<Image>($"{column}{row}", (column - 'a') * 120, 400 - row * 60 - (column - 'a') * 20, 100, 40).Object.Add<Button>().Object).ToList();
+        EventSystem.Select(controls.Single(control => control.Name == from));
+        screen.Play();
+
+        FakeInput.Press(key);
+        screen.Play();
+
+        Assert.Equal(expected, EventSystem.Selected!.Name);
+    }
+
     [Fact]
     public void APasswordIsNeitherShownNorCopied()
     {
@@ -190,6 +253,7 @@ public sealed class ControlTests
         FakeInput.Type("秘密x");
         FakeInput.Press(Key.A, Key.LeftControl);
         FakeInput.Press(Key.C, Key.LeftControl);
+        FakeInput.Press(Key.X, Key.LeftControl);
         screen.Play();
 
         Assert.Equal(("•••", ""), (field.Label!.Content, Device.Current.Clipboard));
@@ -220,6 +284,7 @@ public sealed class ControlTests
         FakeInput.Click(new Vector2(900, 600));
         screen.Play();
         Assert.Equal((1, false), (dropdown.Value, dropdown.IsOpen));
+        Assert.Empty(EventSystem.CastAll(new Vector2(900, 600)));
     }
 
     [Fact]
@@ -270,6 +335,11 @@ public sealed class ControlTests
         var released = scroll.Offset.Y;
         screen.Play(frames: 60);
         Assert.True(scroll.Offset.Y > released + 50);
+
+        scroll.Position = Vector2.Zero;
+        FakeInput.TurnWheel(-1);
+        screen.Play();
+        Assert.Equal(scroll.WheelStep, scroll.Offset.Y, 0.01f);
 
         scroll.Position = Vector2.Zero;
         FakeInput.Press(new Vector2(50, 150));

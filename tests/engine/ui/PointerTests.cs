@@ -52,6 +52,19 @@ public sealed class PointerTests
     }
 
     [Fact]
+    public void ADoubleClickIsMeantForOneThing()
+    {
+        using var screen = new Screen();
+        var targets = new[] { 0, 100 }.Select(x => screen.Add<Image>("target", x, 0, 80, 80).Object.Add<PointerRecorder>()).ToList();
+        screen.Play();
+
+        foreach (var target in targets) FakeInput.Click(target.Object);
+        screen.Play();
+
+        Assert.All(targets, target => Assert.Contains("click 1", target.Calls));
+    }
+
+    [Fact]
     public void TheTopmostGraphicTakesThePointerUnlessItLetsItThrough()
     {
         using var screen = new Screen();

@@ -66,6 +66,50 @@ public class MatchRulesTests
         Assert.Equal(2, Anna.Pieces[0].Star);
     }
 
+    /// <summary>Three of the two then make a star more at once.</summary>
+    [Fact]
+    public void ACardMayCompleteTwoStarsOnAFullBench()
+    {
+        var hero = Rules.Heroes[0];
+        _match.Give(Anna, hero, star: 2);
+        _match.Give(Anna, hero, star: 2);
+        foreach (var other in Rules.Heroes.Skip(1).Take(Rules.Bench - 4)) Buy(other);
+        Buy(hero);
+        Buy(hero);
+        Anna.Cards[0] = hero;
+
+        Assert.Equal(Refusal.None, _match.Buy(Anna, 0));
+
+        Assert.Equal(3, Anna.Pieces[0].Star);
+    }
+
+    /// <summary>All cards that it is made of go back to the pool, and all equipment to the player.</summary>
+    [Fact]
+    public void WhoSellsAHeroKeepsItsEquipment()
+    {
+        var (first, second) = (_match.Give(Anna, Rules.Heroes[0], star: 2), _match.Give(Anna, Rules.Heroes[1], star: 1));
+        Wear(first, 1);
+        var (item, gold, copies) = (first.Items[0], Anna.Gold, _match.Pool.Count);
+        _match.Equip(Anna, item.Id, second);
+        Assert.Equal((0, 1, 0), (first.Items.Count, second.Items.Count, Anna.Items.Count));
+        _match.Equip(Anna, item.Id, first);
+
+        Assert.Equal(Refusal.None, _match.Sell(Anna, first));
+
+        Assert.Equal([item], Anna.Items);
+        Assert.Equal((gold + 3 * first.Hero.Price, copies + 3), (Anna.Gold, _match.Pool.Count));
+    }
+
+    [Fact]
+    public void WhoCantRiseAnyMorePaysNothingForIt()
+    {
+        while (_match.Train(Anna) == Refusal.None) { }
+        var gold = Anna.Gold;
+
+        Assert.Equal(Refusal.HighestLevel, _match.Train(Anna));
+        Assert.Equal((Rules.MostLevel, gold), (Anna.Level, Anna.Gold));
+    }
+
     /// <summary>While others see the board, it stays as it is; what could join waits for the next round.</summary>
     [Fact]
     public void DuringAFightOnlyTheBenchChanges()
@@ -83,6 +127,9 @@ public class MatchRulesTests
         Assert.Equal(Refusal.NotNow, _match.Place(Anna, benched, 41));
         Assert.Equal(Refusal.NotNow, _match.Place(Anna, benched, 40));
         Assert.Equal(Refusal.None, _match.Place(Anna, benched, 70));
+        Anna.Items.Add(new Item(900, Rules.Equipment[0]));
+        Assert.Equal(Refusal.NotNow, _match.Equip(Anna, 900, fighter));
+        Assert.Equal(Refusal.None, _match.Equip(Anna, 900, benched));
         _match.Stage = Stage.Prepare;
         _match.RaiseStars(Anna);
         Assert.Equal(2, Assert.Single(Anna.Pieces).Star);
@@ -197,6 +244,22 @@ public class MatchRulesTests
     }
 
     [Fact]
+    public void WhoGivesUpHasTheLowestFreePlaceAndBidsNoMore()
+    {
+        var (bert, carla) = (_match.Seats[1], _match.Seats[2]);
+        var offer = new Offer(901, Rules.Heroes[0], 2, 3);
+        (_match.Offers, _match.Stage, bert.Gold) = ([offer], Stage.Bid, 20);
+        _match.Bid(Anna, 901, 9);
+        _match.Bid(bert, 901, 7);
+
+        _match.GiveUp(carla);
+        _match.GiveUp(Anna);
+
+        Assert.Equal((8, 7), (carla.Place, Anna.Place));
+        Assert.Equal((bert, 7), offer.Best);
+    }
+
+    [Fact]
     public void OnlyWhoWinsABidPaysForIt()
     {
         var match = ForTwo(Rules with { StartGold = 50, Bids = new Dictionary<int, int[]> { [1] = [2] } });
@@ -268,6 +331,24 @@ public class MatchRulesTests
         Assert.Null(pool.DrawCard(level: 7));
         pool.Return(heroes[1], copies: 3);
         Assert.Equal(heroes[1], pool.DrawCard(level: 7));
+    }
+
+    /// <summary>Who is bought by many comes less often.</summary>
+    [Fact]
+    public void EachCopyInThePoolHasTheSameChance()
+    {
+        var heroes = Rules.Heroes.Where(hero => hero.Quality == 1).Take(2).ToArray();
+        var pool = new HeroPool(Rules with { Heroes = heroes, Copies = [1] }, new Random(1));
+        pool.Return(heroes[1], copies: 8);
+
+        var drawn = Enumerable.Range(0, 1000).Count(_ =>
+        {
+            var hero = pool.Draw(quality: 1, copies: 1);
+            pool.Return(hero);
+            return hero == heroes[1];
+        });
+
+        Assert.InRange(drawn, 850, 950);
     }
 
     private static Match ForTwo(MatchRules rules) => new(rules, seed: 1, [new Seat(1, "1", "anna"), new Seat(2, "2", "bert")]);

@@ -91,6 +91,7 @@ public sealed class MatchTableTests : IDisposable
         var history = await anna.Ask<GetUserBattleHistoryRsp>(MessageType.CS_GET_USER_BATTLE_HISTORY, new GetUserBattleHistoryReq { UserID = result.Uid });
         Assert.Equal(result.Rank, Assert.Single(history.ListData).Rank);
         // Free for the next one.
+        _server.Do(() => Assert.Null(_server.Accounts.Find("anna")!.Fight));
         Assert.Equal(0, (await Ask(anna, 1)).ErrorCode);
     }
 
@@ -162,7 +163,12 @@ public sealed class MatchTableTests : IDisposable
         await Try(anna, MessageType.CS_BATTLE_SET_BATTLE_READY_STATE, new BattleSetReadyStateReq { SetState = 1 });
         Advance(2);
         _server.Do(() => Assert.Equal(Stage.Prepare, MatchOf("anna").Stage));
+        // Who has thought of something else is waited for.
+        await Try(anna, MessageType.CS_BATTLE_SET_BATTLE_READY_STATE, new BattleSetReadyStateReq { SetState = 0 });
         await Try(bert, MessageType.CS_BATTLE_SET_BATTLE_READY_STATE, new BattleSetReadyStateReq { SetState = 1 });
+        Advance(2);
+        _server.Do(() => Assert.Equal(Stage.Prepare, MatchOf("anna").Stage));
+        await Try(anna, MessageType.CS_BATTLE_SET_BATTLE_READY_STATE, new BattleSetReadyStateReq { SetState = 1 });
         Advance(1);
 
         Assert.Equal(Stage.Meet, await NextStage(anna));

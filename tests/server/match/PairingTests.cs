@@ -45,6 +45,25 @@ public class PairingTests
         }
     }
 
+    /// <summary>Its owner fights elsewhere at the same time, with the same heroes, and doesn't know of it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ACopyFightsWithHeroesOfItsOwn(bool isCopy)
+    {
+        var match = Seat(seed: 1, players: 2);
+        var (host, guest) = (match.Seats[0], match.Seats[1]);
+        foreach (var seat in match.Seats) seat.Pieces.Add(new Piece(match.NextId(), Rules.Heroes[0], star: 1) { Cell = 40 });
+        var pairing = new Pairing(host, guest, isCopy);
+
+        pairing.Fight(match, isTold: false);
+
+        Assert.Equal(!isCopy, pairing.Fighters.Single(fighter => fighter.Owner == guest).Info.Id == guest.Pieces[0].Id);
+        Assert.Equal(host.Pieces[0].Id, pairing.Fighters.Single(fighter => fighter.Owner == host).Info.Id);
+        Assert.Equal([guest], host.Met);
+        Assert.Equal(isCopy ? [] : [host], guest.Met);
+    }
+
     [Theory]
     [InlineData(3, false)]
     [InlineData(4, true)]
