@@ -104,7 +104,7 @@ internal sealed class ClientGame : IDisposable
 
     public void PlayUntil(Func<bool> isSo) => _game.PlayUntil(isSo);
 
-    public void WaitUntil(Func<bool> isSo, float secondsEach = 1 / 30f) => _game.WaitUntil(isSo, secondsEach);
+    public void WaitUntil(Func<bool> isSo) => _game.WaitUntil(isSo);
 
     public bool HasLogged(string text) => _game.Lines.Any(line => line.Message.Contains(text));
 

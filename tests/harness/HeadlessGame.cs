@@ -66,14 +66,20 @@ public sealed class HeadlessGame : IDisposable
         throw NotReached($"{atMostFrames} frames");
     }
 
-    /// <summary>Steps until something is so that takes real time, as an answer over the network.</summary>
-    /// <param name="secondsEach">up to a thousandth the game's clock is no faster than the world's</param>
-    public void WaitUntil(Func<bool> isSo, float secondsEach = 1 / 30f)
+    /// <summary>
+    /// Steps until something is so that takes real time, as an answer over the network. The game's clock goes by the world's, only
+    /// faster: else, on a busy machine, the game would give a login up before the server has looked at it.
+    /// </summary>
+    public void WaitUntil(Func<bool> isSo, float hurry = 5)
     {
-        for (var watch = Stopwatch.StartNew(); !isSo(); Thread.Sleep(1))
+        var (watch, last) = (Stopwatch.StartNew(), TimeSpan.Zero);
+        while (!isSo())
         {
-            if (watch.Elapsed > Patience) throw NotReached($"{Patience.TotalSeconds} s");
-            Play(secondsEach: secondsEach);
+            Thread.Sleep(1);
+            var now = watch.Elapsed;
+            if (now > Patience) throw NotReached($"{Patience.TotalSeconds} s");
+            Play(secondsEach: hurry * (float)(now - last).TotalSeconds);
+            last = now;
         }
     }
 

@@ -41,11 +41,8 @@ internal sealed class OnlineGame : IDisposable
 
     public bool IsBoxOpen => _game.MessageBox.IsActive;
 
-    /// <summary>
-    /// Steps the game while the network, which takes real time, does its part. No faster than the world's clock: the
-    /// game would give up before a busy machine has checked a password.
-    /// </summary>
-    public void PlayUntil(Func<bool> isSo) => _game.WaitUntil(isSo, secondsEach: 0.001f);
+    /// <summary>Steps the game while the network, which takes real time, does its part.</summary>
+    public void PlayUntil(Func<bool> isSo) => _game.WaitUntil(isSo);
 
     public void ClickBox(string button)
     {

@@ -57,7 +57,7 @@ internal sealed class PlayedMatch : IDisposable
         BuiltContent.LoadMain(_game);
         _load = (LuaFunction)GameCommon.instance.luaMgr!.CallFunction("load", "return load(...)")![0]!;
         Run($"LuaCallCS.dispatchEventToCs('onLoginClick', {{ userName = '{Name}', passWord = 'secret', host = '127.0.0.1', port = {Server.Port} }})");
-        WaitUntil(() => Ask<bool>("User.info ~= nil and HallPanel.node ~= nil"));
+        _game.WaitUntil(() => Ask<bool>("User.info ~= nil and HallPanel.node ~= nil"));
     }
 
     public GameServer Server { get; private set; }
@@ -204,7 +204,7 @@ internal sealed class PlayedMatch : IDisposable
     {
         _game.Play(frames: 40, secondsEach: 0.05f);
         // Pictures take their time in the world.
-        WaitUntil(() => GameCommon.instance.loader is { isLoading: false });
+        _game.WaitUntil(() => GameCommon.instance.loader is { isLoading: false });
         _game.Play(frames: 2, secondsEach: 0.05f);
     }
 
@@ -225,23 +225,6 @@ internal sealed class PlayedMatch : IDisposable
         ComeBack(() => { });
     }
 
-    /// <summary>
-    /// For what the network does. The client's time goes by the world's, only faster: else, on a busy machine, it would give a
-    /// login up before the server has looked at it.
-    /// </summary>
-    private void WaitUntil(Func<bool> isSo)
-    {
-        const double Hurry = 5, LongestSeconds = 60;
-        var (watch, last) = (Stopwatch.StartNew(), 0.0);
-        while (!isSo())
-        {
-            var now = watch.Elapsed.TotalSeconds;
-            if (now > LongestSeconds) throw new TimeoutException($"not reached in {LongestSeconds} s");
-            _game.Play(frames: 1, secondsEach: (float)(Hurry * (now - last)));
-            last = now;
-        }
-    }
-
     private async Task ActElsewhere(Action<TestClient> act)
     {
         await using var client = await TestClient.Connect(Server);
@@ -255,21 +238,21 @@ internal sealed class PlayedMatch : IDisposable
         void onBack() => isBack = true;
         GameFacade.instance.listen(FightEventType.BATTLE_RECONNECT_END, onBack);
         begin();
-        WaitUntil(() => isBack);
+        _game.WaitUntil(() => isBack);
 
         // The last parts of the picture are on their way: an answer comes behind them.
         var isAnswered = false;
         ServerDelegate.instance.sendMessage(Ping, bytes: null, _ => isAnswered = true);
-        WaitUntil(() => isAnswered);
+        _game.WaitUntil(() => isAnswered);
         GameFacade.instance.unlisten(FightEventType.BATTLE_RECONNECT_END, onBack);
     }
 
     /// <summary>The player's connection is lost, in the middle of whatever goes on.</summary>
     public void Cut()
     {
-        WaitUntil(() => IsOnline);
+        _game.WaitUntil(() => IsOnline);
         Server.Do(() => Player.Client!.Drop());
-        WaitUntil(() => !IsOnline);
+        _game.WaitUntil(() => !IsOnline);
     }
 
     /// <summary>A new server in the old one's place: it knows no match.</summary>

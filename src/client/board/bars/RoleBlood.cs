@@ -63,11 +63,16 @@ public sealed class RoleBlood : IBlood
         _bindler.Transform.SetAsLastSibling();
         _bindler.updateBloodColor(userId == Facade.instance.retrieve<CopyProxy>().dataManager.currentViewUserId);
         _bindler.updateBloodValue();
-        if (_role?.roleData is { isInFight: true } hero) _bindler.updateShieldInfo(hero.shield.magic, hero.shield.physical);
+        if (_role?.roleData is { isInFight: true } hero) updateShield(hero.shield.magic, hero.shield.physical);
         _bindler.updateBloodActive(true);
     }
 
-    public void updateHpMp() => _bindler?.updateBloodValue();
+    public void updateHpMp()
+    {
+        // Shields lie behind the health.
+        if (_role?.roleData is { shield: not (0, 0) } hero) updateShield(hero.shield.magic, hero.shield.physical);
+        else _bindler?.updateBloodValue();
+    }
 
     public void updateShield(int magicShield, int bloodShield) => _bindler?.updateShieldInfo(magicShield, bloodShield);
 
