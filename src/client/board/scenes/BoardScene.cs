@@ -6,11 +6,11 @@ namespace Orveline.Client;
 /// <summary>Shows a player's board, as it was loaded, and looks at it with the board's own camera.</summary>
 public abstract class BoardScene(CopyMediator mediator)
 {
+    private CameraPositionSetter? _view;
+
     public SceneObject? rootObject { get; private set; }
 
     public CopySceneBindler? bindler { get; private set; }
-
-    protected CameraPositionSetter? view { get; private set; }
 
     protected CopyMediator _mediator { get; } = mediator;
 
@@ -39,20 +39,20 @@ public abstract class BoardScene(CopyMediator mediator)
         }
 
         bindler.initScene();
-        view = rootObject.GetInChildren<CameraPositionSetter>(includesInactive: true);
-        if (view == null)
+        _view = rootObject.GetInChildren<CameraPositionSetter>(includesInactive: true);
+        if (_view == null)
         {
             Log.Error($"场景资源没挂载相机位置设置脚本，场景资源的名字:{resId}");
             return false;
         }
 
-        view.setCameraPosition();
+        _view.setCameraPosition();
         moveCamera();
         return true;
     }
 
     /// <summary>Goes close to a fight, or back to where all is seen, as the player has it now.</summary>
-    internal void moveCamera() => view?.comeClose(_mediator.watchesClosely);
+    internal void moveCamera() => _view?.comeClose(_mediator.watchesClosely);
 
     protected void hideBoard() => rootObject?.SetActive(false);
 }

@@ -21,6 +21,7 @@ public sealed class CameraPositionSetter : Component
 
     // From 0, the usual place, to 1, the one close to the fight.
     private float _closeness;
+    private bool _isClose;
 
     public float fieldOfView { get; set; } = UsualFieldOfView;
 
@@ -47,9 +48,6 @@ public sealed class CameraPositionSetter : Component
     /// <summary>Of the place for fights; 0 when there is none.</summary>
     public float fightFieldOfView { get; set; }
 
-    /// <summary>Close to the fight, or on the way there.</summary>
-    public bool isClose { get; private set; }
-
     public void setCameraPosition()
     {
         if (BindlerCommon.instance.mainCamera is not { } camera)
@@ -65,11 +63,11 @@ public sealed class CameraPositionSetter : Component
     }
 
     /// <summary>Goes close to a fight, or back to where all is seen.</summary>
-    public void comeClose(bool wanted)
+    public void comeClose(bool isClose)
     {
-        if (wanted == isClose || fightFieldOfView <= 0 || BindlerCommon.instance.mainCamera is not { } camera) return;
+        if (isClose == _isClose || fightFieldOfView <= 0 || BindlerCommon.instance.mainCamera is not { } camera) return;
 
-        isClose = wanted;
+        _isClose = isClose;
         Tweens.KillAllOf(this);
         Tweens.Value(this, _closeness, isClose ? 1 : 0, SecondsOfTheWay, closeness =>
         {

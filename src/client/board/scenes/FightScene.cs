@@ -71,9 +71,10 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
     /// <summary>Close to a fight only the heads of the bench would be left, at the lower edge of the picture: they are hidden.</summary>
     private void onFrame()
     {
-        // Until its model is there, a hero has nothing to hide.
-        foreach (var role in roles.Where(role => role.Bindler != null))
+        foreach (var role in roles)
         {
+            // Until its model is there, a hero has nothing to hide.
+            if (role.Bindler == null) continue;
             if (isBelowPicture(role))
             {
                 if (_hidden.Add(role)) role.hide();
@@ -85,7 +86,7 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
         }
     }
 
-    private bool isBelowPicture(Role role) => view is { isClose: true } && role.roleData is { inWait: true }
+    private bool isBelowPicture(Role role) => _mediator.watchesClosely && role.roleData is { inWait: true }
         && BindlerCommon.instance.mainCamera is { } camera && camera.WorldToScreen(role.position + _middle).Y < 0;
 
     // ---- Roles ----
