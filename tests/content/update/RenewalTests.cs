@@ -57,6 +57,8 @@ public sealed class RenewalTests : IDisposable
         Assert.True(SceneObject.Find("Canvas/Privacy")!.IsActive);
         _game.Play(30);
         Assert.Empty(_server.Requests);
+        var languages = SceneObject.Find("Canvas/languages")!.Transform.Children;
+        Assert.Single(languages, language => language.Child("chosen") is { IsActive: true });
 
         Agree();
         PlayToLogin();

@@ -52,7 +52,7 @@ public sealed class UpdateLanguageChoice : Component
         foreach (var language in _languages)
         {
             var (button, isChosen) = (Object.Child($"{language.number}")!, language.number == chosen);
-            button.Child("chosen")!.SetActive(isChosen);
+            button.Get<GameButton>()!.select = isChosen;
             button.Child("label")!.Get<Text>()!.Colour = Colour.Parse(isChosen ? "FFF3DC" : "4A2C1C");
         }
     }
