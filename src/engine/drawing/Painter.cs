@@ -16,16 +16,21 @@ internal sealed class Painter
     private int _stamp;
     private ShaderProgram? _program;
     private Action<ShaderProgram>? _setExtras;
+    private bool _isOntoClear;
 
     internal CameraView View { get; private set; }
 
     /// <summary>Whether the picture is drawn upside down, as textures want it.</summary>
     internal bool IsMirrored { get; private set; }
 
-    /// <summary>Starts drawing from a view. The extras are set on each shader, after the frame's own values.</summary>
-    internal void Begin(in CameraView view, Action<ShaderProgram>? setExtras = null, bool isMirrored = false)
+    /// <summary>Starts drawing from a view.</summary>
+    /// <param name="setExtras">Is called for each shader, after the frame's own values.</param>
+    /// <param name="isOntoClear">
+    /// Whether the picture was clear and is to be laid over another one: then its colours come out multiplied by how much they cover.
+    /// </param>
+    internal void Begin(in CameraView view, Action<ShaderProgram>? setExtras = null, bool isMirrored = false, bool isOntoClear = false)
     {
-        (View, _setExtras, IsMirrored) = (view, setExtras, isMirrored);
+        (View, _setExtras, IsMirrored, _isOntoClear) = (view, setExtras, isMirrored, isOntoClear);
         _stamp = ++s_lastStamp;
         _program = null;
         Rlgl.EnableDepthTest();
@@ -150,7 +155,7 @@ internal sealed class Painter
         _setExtras?.Invoke(program);
     }
 
-    private static void Blend(Blending blending)
+    private void Blend(Blending blending)
     {
         if (blending == Blending.None)
         {
@@ -160,8 +165,18 @@ internal sealed class Painter
         }
 
         Rlgl.EnableColorBlend();
-        Rlgl.SetBlendMode(blending == Blending.Additive ? BlendMode.Additive : BlendMode.Alpha);
+        if (blending == Blending.Additive) Rlgl.SetBlendMode(BlendMode.Additive);
+        else if (_isOntoClear) MixAndCover();
+        else Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.DisableDepthMask();
+    }
+
+    /// <summary>Colours mix as usual; what each covers adds up.</summary>
+    private static void MixAndCover()
+    {
+        const int One = 1, Alpha = 0x302, Rest = 0x303, Sum = 0x8006;
+        Rlgl.SetBlendFactorsSeparate(Alpha, Rest, One, Rest, Sum, Sum);
+        Rlgl.SetBlendMode(BlendMode.CustomSeparate);
     }
 
     private void Show(Sides sides)

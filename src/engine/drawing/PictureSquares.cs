@@ -70,6 +70,12 @@ internal sealed class PictureSquares
             (min, max) = (Vector2.Min(min, point), Vector2.Max(max, point));
         }
 
+        Add(min, max);
+    }
+
+    /// <summary>Marks the squares that a rectangle touches; the picture reaches from 0 to 1.</summary>
+    internal void Add(Vector2 min, Vector2 max)
+    {
         var (left, right) = (Math.Max(0, (int)(min.X * Columns)), Math.Min(Columns - 1, (int)(max.X * Columns)));
         var (bottom, top) = (Math.Max(0, (int)(min.Y * Rows)), Math.Min(Rows - 1, (int)(max.Y * Rows)));
         for (var row = bottom; row <= top; row++)

@@ -18,6 +18,7 @@ public abstract class Graphic : Component
     private float _builtScale;
     private int _builtAtlas;
     private bool _isDirty = true;
+    private GraphicPlace _place;
 
     /// <summary>
     /// Raised when the mesh is built and not yet drawn, after all mesh effects. The vertices may be
@@ -39,7 +40,7 @@ public abstract class Graphic : Component
         {
             if (_tint == value) return;
             _tint = value;
-            InterfaceChanges.Add();
+            NoteChange();
         }
     }
 
@@ -50,7 +51,7 @@ public abstract class Graphic : Component
         set
         {
             _material = value;
-            InterfaceChanges.Add();
+            NoteChange();
         }
     }
 
@@ -65,7 +66,22 @@ public abstract class Graphic : Component
     /// <summary>The picture that the mesh shows; none for plain colour.</summary>
     public virtual Texture? Texture => null;
 
-    internal GraphicPlace Place { get; set; }
+    internal GraphicPlace Place
+    {
+        get => _place;
+        set
+        {
+            if (_place == value) return;
+            _place = value;
+            LastChange = InterfaceChanges.Count;
+        }
+    }
+
+    /// <summary>When it last began to look different, as <see cref="InterfaceChanges.Count"/> was then.</summary>
+    internal int LastChange { get; set; }
+
+    /// <summary>Whether it looks the same as long as nobody changes it here.</summary>
+    internal virtual bool MayRest => true;
 
     /// <summary>Whether the picture is drawn at less than half its size. Found while the mesh is built.</summary>
     internal bool IsPictureSmall { get; private protected set; }
@@ -120,6 +136,7 @@ public abstract class Graphic : Component
         if (!_isDirty && rect == _builtRect && scale == _builtScale && Atlas.Generation == _builtAtlas) return;
         (_isDirty, _builtRect, _builtScale, _builtAtlas) = (false, rect, scale, Atlas.Generation);
 
+        LastChange = InterfaceChanges.Count;
         _vertices.Clear();
         BuildMesh(_vertices);
         for (var i = 0; i < Object.Components.Count; i++)
@@ -130,6 +147,12 @@ public abstract class Graphic : Component
         GeometryBuilt?.Invoke(_vertices);
         Bounds = Measure(Vertices);
         ShowsNothing = !_vertices.Exists(static vertex => vertex.Colour.A > 0);
+    }
+
+    private void NoteChange()
+    {
+        InterfaceChanges.Add();
+        LastChange = InterfaceChanges.Count;
     }
 
     private static (Vector2 Min, Vector2 Max) Measure(ReadOnlySpan<UiVertex> vertices)

@@ -17,6 +17,8 @@ public sealed class RawImage : Graphic
 
     public override Texture? Texture => _picture;
 
+    internal override bool MayRest => false;
+
     /// <summary>Shows a part of the texture, 0 to 1 from its top left corner; beyond that it repeats.</summary>
     public void ShowPart(Vector2 from, Vector2 to)
     {

@@ -55,6 +55,34 @@ public sealed partial class DrawnInterfaceTests : IDisposable
         Assert.Equal(("FF0000", "0000FF"), Look(screen));
     }
 
+    /// <summary>What hasn't changed for a while is shown as one picture, and nobody sees that.</summary>
+    [DrawnFact]
+    public void WhatRestsLooksAsBeforeAndKeepsItsPlaceAmongWhatMoves()
+    {
+        using var screen = new Screen();
+        screen.Add<RawImage>("hidden", 0, 0, 64, 64).Picture = new Texture("white", 1, 1, [255, 255, 255, 255]);
+        screen.Add<Image>("below", 0, 0, 64, 64).Colour = Colour.Parse("0000FF");
+        var moving = screen.Add<Image>("moving", 0, 0, 32, 64);
+        moving.Colour = Colour.Parse("00FF00");
+        screen.Add<Image>("glass", 0, 0, 64, 64).Colour = Colour.Parse("FF0000").WithAlpha(0.2f);
+        var first = Look(screen);
+        Assert.Equal(("33CC00", "3300CC"), first);
+
+        screen.Play(frames: 400);
+        Assert.Equal(first, Look(screen));
+        moving.Rect.AnchoredPosition = new Vector2(32, 0);
+        Assert.Equal(("3300CC", "33CC00"), Look(screen));
+
+        // The others rest again, and it moves on between them.
+        for (var i = 0; i < 400; i++)
+        {
+            moving.Rect.AnchoredPosition = new Vector2(32, i % 2);
+            screen.Play();
+        }
+
+        Assert.Equal(("3300CC", "33CC00"), Look(screen));
+    }
+
     [DrawnFact]
     public void AMinimisedWindowIsNotDrawn()
     {
