@@ -65,8 +65,8 @@ internal sealed class CameraPicture : IDisposable
     private SceneryShot? Clear(Painter painter, Camera camera, SceneryShot? shownBefore)
     {
         var hasScenery = _scenery.Count > 0;
-        // A finished picture of the scenery covers everything, which only the lowest camera may do.
-        var isCovered = hasScenery && _sceneryPicture!.IsFinished && camera.ClearFlags == ClearFlags.Colour;
+        // A finished picture of the scenery covers everything, which only the lowest camera may do. A clear background covers nothing.
+        var isCovered = hasScenery && _sceneryPicture!.IsFinished && camera.ClearFlags == ClearFlags.Colour && camera.Background.A == 1;
         if (camera.ClearFlags == ClearFlags.Colour && !isCovered) Painter.Clear(camera.Background);
         else if (camera.ClearFlags != ClearFlags.Nothing) Painter.ClearDepth();
 
@@ -109,7 +109,8 @@ internal sealed class CameraPicture : IDisposable
 
             if (MeshOf(renderer) is { } mesh)
             {
-                if (!IsInView(view, renderer.Transform, mesh)) continue;
+                // Clips reach beyond the mesh at rest, and shadows beyond both.
+                if (!IsInView(view, renderer.Transform, mesh, reach: 2)) continue;
                 AddSquares(view, renderer, mesh);
                 if (renderer is SkinnedRenderer { CastsShadow: true } figure) _shadowed.Add(figure);
             }
@@ -126,7 +127,7 @@ internal sealed class CameraPicture : IDisposable
     {
         foreach (var part in scenery)
         {
-            if (IsInView(view, part.Transform, part.Mesh!)) return true;
+            if (IsInView(view, part.Transform, part.Mesh!, reach: 1)) return true;
         }
 
         return false;
@@ -161,12 +162,12 @@ internal sealed class CameraPicture : IDisposable
         return true;
     }
 
-    private static bool IsInView(in CameraView view, Transform place, Mesh mesh)
+    /// <param name="reach">How far the mesh may show, in its own radius.</param>
+    private static bool IsInView(in CameraView view, Transform place, Mesh mesh, float reach)
     {
         var scale = place.WorldScale;
         var largest = MathF.Max(MathF.Abs(scale.X), MathF.Max(MathF.Abs(scale.Y), MathF.Abs(scale.Z)));
-        // Clips reach beyond the mesh at rest, and shadows beyond both.
-        return view.Sees(place.ToWorldPoint(mesh.Bounds.Center), mesh.Bounds.Radius * largest * 2);
+        return view.Sees(place.ToWorldPoint(mesh.Bounds.Center), mesh.Bounds.Radius * largest * reach);
     }
 
     private void DrawSolid(Painter painter)

@@ -85,6 +85,25 @@ public sealed class PictureTests : IDisposable
         Assert.Equal(("FF0000", "000000"), (At(Seen(), 32, 32), At(Seen(), 56, 32)));
     }
 
+    [DrawnFact]
+    public void APictureOfItsOwnStaysClearAroundWhatMoves()
+    {
+        // Near enough to be thought in view, as a whole table is.
+        AddBox("scenery", new Vector3(0, 3, 1), "FF0000").IsScenery = true;
+        var figure = AddBox("figure", new Vector3(-1, 0, 0), "00FF00");
+        var camera = AddCamera();
+        camera.Background = Colour.Clear;
+        camera.Target = Texture.Blank("portrait", Side, Side);
+        _game.Play(frames: 3);
+
+        figure.Transform.Position = new Vector3(1, 0, 0);
+        _game.Play();
+        camera.Target.ReadBack();
+        Assert.Equal((0, 255), (AlphaAt(16), AlphaAt(48)));
+
+        int AlphaAt(int x) => camera.Target!.Pixels[(32 * Side + x) * 4 + 3];
+    }
+
     /// <summary>Seen from above: a pole's shadow falls to the right and up, away from the sun.</summary>
     [DrawnTheory]
     [InlineData(0, 0, "standing")]
