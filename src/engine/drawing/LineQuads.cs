@@ -29,10 +29,11 @@ internal static class LineQuads
             var side = Vector3.Cross(way, point - view.Eye);
             if (side.LengthSquared() > 1e-12f) side = Vector3.Normalize(side) * (line.StartWidth + (line.EndWidth - line.StartWidth) * part) / 2;
 
-            var paint = line.Colours?.At(part) ?? Colour.White;
+            PackedColour paint = line.Colours?.At(part) ?? Colour.White;
             var along = line.TextureLength > 0 ? done / line.TextureLength : part;
             var now = (new QuadCorner(point - side, new Vector2(along, 0), paint), new QuadCorner(point + side, new Vector2(along, 1), paint));
-            if (i > 0) quads.Add(last.Left, last.Right, now.Item2, now.Item1);
+            var isSeen = paint.A > 0 || last.Left.Paint.A > 0;
+            if (i > 0 && isSeen) quads.Add(last.Left, last.Right, now.Item2, now.Item1);
             last = now;
         }
     }

@@ -19,6 +19,7 @@ public sealed class Texture : IUnloadable
     private CardMemory? _memory;
     private RenderPicture? _surface;
     private CardMemory? _surfaceMemory;
+    private PictureOutline? _outline;
     private bool _isStale = true;
     private bool _repeats;
     private bool _hasMipmaps;
@@ -143,6 +144,7 @@ public sealed class Texture : IUnloadable
         var isFirst = _changedRows.Bottom == _changedRows.Top;
         _changedRows = isFirst ? (top, bottom) : (Math.Min(top, _changedRows.Top), Math.Max(bottom, _changedRows.Bottom));
         _isStale = true;
+        _outline = null;
         // Pixels that were written into aren't the file's any more.
         if (_pixels != null) _file = null;
     }
@@ -151,6 +153,21 @@ public sealed class Texture : IUnloadable
     internal void ForgetPixels()
     {
         if (_file != null) _pixels = null;
+    }
+
+    /// <summary>
+    /// Where the picture shows anything. All of it when that isn't known: it is drawn on the card, or filtering carries its colours far.
+    /// </summary>
+    internal PictureOutline Outline
+    {
+        get
+        {
+            if (_repeats || _hasMipmaps || _surface != null || _pixels == null && _file == null) return PictureOutline.Whole;
+            if (_outline != null) return _outline;
+            _outline = PictureOutline.Around(this);
+            if (IsOnCard) ForgetPixels();
+            return _outline;
+        }
     }
 
     internal bool IsOnCard => _memory is { IsAlive: true };

@@ -57,6 +57,31 @@ public sealed class ParticleTests
         Assert.Equal(0.6f, particle.Position.Z, 0.001f); // forward, three times as fast
     }
 
+    /// <summary>Seen from the origin, forward. A round picture fills 0.79 of its square.</summary>
+    [Theory]
+    [InlineData(0, 5, "FFFFFF", 0.8f, 0.9f)]
+    [InlineData(0, 90, "FFFFFF", 1, 1)] // small: one quad
+    [InlineData(0, 5, "FFFFFF00", 0, 0)]
+    [InlineData(0, -5, "FFFFFF", 0, 0)]
+    [InlineData(20, 5, "FFFFFF", 0, 0)]
+    public void OnlyWhatCanBeSeenIsPainted(float x, float z, string colour, float least, float most)
+    {
+        using var game = new HeadlessGame();
+        var disc = new Texture("disc", 32, 32, new byte[32 * 32 * 4]);
+        for (var i = 0; i < 32 * 32; i++) disc.Pixels[4 * i + 3] = (byte)(new Vector2(i % 32 - 15.5f, i / 32 - 15.5f).Length() < 16 ? 255 : 0);
+        var system = Add(new ParticleSystem { Shape = ParticleShape.Point, Speed = 0, Size = 1, StartColour = Colour.Parse(colour), SharedMaterials = [new Material("unlit") { MainTexture = disc }] });
+        system.Transform.Position = new Vector3(x, 0, z);
+        system.Emit(1);
+        var quads = new QuadBuffer();
+
+        ParticleQuads.Add(system, new SceneObject("camera").Add(new Camera()).ViewOf(new Vector2(16, 9)), quads);
+
+        Assert.InRange(quads.Corners.ToArray().Chunk(4).Sum(AreaOf), least, most + 1e-4f);
+    }
+
+    private static float AreaOf(QuadCorner[] quad) =>
+        Vector3.Cross(quad[2].Position - quad[0].Position, quad[3].Position - quad[1].Position).Length() / 2;
+
     private static ParticleSystem Add(ParticleSystem system) => new SceneObject("effect").Add(system);
 
     private static IEnumerable<int> CountsEachTenth(HeadlessGame game, ParticleSystem system, int count)

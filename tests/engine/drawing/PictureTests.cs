@@ -195,6 +195,43 @@ public sealed class PictureTests : IDisposable
         Fog.Colour = Colour.Clear;
     }
 
+    /// <summary>A picture that repeats is drawn whole, one that doesn't only where it shows anything.</summary>
+    [DrawnTheory]
+    [InlineData(0.15f)]
+    [InlineData(3)]
+    public void ParticlesLookAsIfTheirClearEdgesWereDrawnToo(float size)
+    {
+        var particles = new SceneObject("particles").Add(new ParticleSystem { Shape = ParticleShape.Point, Speed = 0, Size = size, Angle = 20 });
+        var texture = LeaningStripe();
+        particles.SharedMaterials = [new Material("unlit") { MainTexture = texture }];
+        particles.Emit(1);
+        var camera = AddCamera();
+
+        var seen = camera.TakePicture(Side, Side).Pixels;
+        texture.Repeats = true;
+        var whole = camera.TakePicture(Side, Side).Pixels;
+
+        // Most of it lies in the upper half.
+        Assert.True(Red(whole.Take(whole.Length / 2)) > 1.1 * Red(whole.Skip(whole.Length / 2)));
+        Assert.All(seen.Zip(whole), static pair => Assert.InRange(pair.First - pair.Second, -2, 2));
+
+        static int Red(IEnumerable<byte> pixels) => pixels.Where(static (_, i) => i % 4 == 0).Sum(static value => value);
+    }
+
+    /// <summary>White, with hard edges, from the upper left towards the middle of the right side.</summary>
+    private static Texture LeaningStripe()
+    {
+        const int Width = 16, Height = 8;
+        var pixels = Enumerable.Repeat((byte)255, Width * Height * 4).ToArray();
+        for (var i = 0; i < Width * Height; i++)
+        {
+            var (x, y) = (i % Width, i / Width);
+            if (x is < 2 or > 13 || Math.Abs(y - 1 - x / 4) > 1 || y == 0) pixels[4 * i + 3] = 0;
+        }
+
+        return new Texture("stripe", Width, Height, pixels);
+    }
+
     /// <summary>A square PNG file. Nobody looks at its checksums.</summary>
     private static byte[] RedFile(int side)
     {
