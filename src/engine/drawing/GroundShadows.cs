@@ -83,10 +83,10 @@ internal sealed class GroundShadows
         var length = Math.Clamp(alongNow.Length(), acrossNow.Length() / 2, acrossNow.Length() * 2);
         alongNow = length * Vector3.Normalize(alongNow + along * 1e-4f);
 
-        // Between two facings both are seen in part, so that a turning figure's shadow turns smoothly.
+        // Halfway between two facings both are seen in part, so that a turning figure's shadow turns smoothly.
         var turn = yaw / MathF.Tau * Facings;
         var lower = MathF.Floor(turn);
-        var part = turn - lower;
+        var part = Math.Clamp((turn - lower - 0.25f) * 2, 0, 1);
         AddQuad((int)lower, 1 - part);
         AddQuad((int)lower + 1, part);
 
@@ -100,13 +100,14 @@ internal sealed class GroundShadows
             if (strength < 0.02f) return;
             facing = (facing + Facings) % Facings;
             var (left, right) = (facing / (float)Facings, (facing + 1f) / Facings);
-            var (min, max) = (outline.Areas[facing].Min, outline.Areas[facing].Max);
+            var (min, size) = (outline.Areas[facing].Min, outline.Areas[facing].Size);
             var paint = new PackedColour(255, 255, 255, (byte)(255 * strength));
-            _quads.Add(
-                new QuadCorner(At(min.X, min.Z), new Vector2(left, 0), paint),
-                new QuadCorner(At(min.X, max.Z), new Vector2(left, 1), paint),
-                new QuadCorner(At(max.X, max.Z), new Vector2(right, 1), paint),
-                new QuadCorner(At(max.X, min.Z), new Vector2(right, 0), paint));
+            var places = outline.Dark[facing].Close;
+            for (var i = 0; i < places.Length; i += 4)
+                _quads.Add(CornerAt(places[i]), CornerAt(places[i + 1]), CornerAt(places[i + 2]), CornerAt(places[i + 3]));
+
+            QuadCorner CornerAt(Vector2 place) =>
+                new(At(min.X + size.X * place.X, min.Z + size.Z * place.Y), new Vector2(left + (right - left) * place.X, place.Y), paint);
         }
 
         Vector3 At(float x, float z) => foot + alongNow * (x * along.X + z * along.Z) + acrossNow * (x * across.X + z * across.Z);
@@ -124,7 +125,7 @@ internal sealed class GroundShadows
     {
         // A little even with the sun straight above, so that the shadow has a direction.
         var slant = new Vector3(-sun.X, 0, -sun.Z) / MathF.Max(sun.Y, 0.2f) + new Vector3(0, 0, 1e-3f);
-        var areas = new Bounds[Facings];
+        var (areas, dark) = (new Bounds[Facings], new PictureOutline[Facings]);
 
         using var outlines = new RenderPicture(Facings * PointsAcross, PointsAcross);
         outlines.Begin();
@@ -133,7 +134,7 @@ internal sealed class GroundShadows
         for (var facing = 0; facing < Facings; facing++)
         {
             var turned = Matrix4x4.CreateRotationY(facing * MathF.Tau / Facings);
-            areas[facing] = ShadowArea(mesh, turned, slant);
+            (areas[facing], dark[facing]) = ShadowArea(mesh, turned, slant);
             painter.Begin(new CameraView(Flatten(areas[facing], slant), Vector3.Zero, Quaternion.Identity));
             Rlgl.Viewport(facing * PointsAcross, 0, PointsAcross, PointsAcross);
             Array.Fill(still, turned);
@@ -145,19 +146,29 @@ internal sealed class GroundShadows
         picture.Begin();
         Rlgl.DisableColorBlend();
         _soften.Apply(outlines.Texture, new Vector2(outlines.Width, outlines.Height));
-        return new Outline(new Material("unlit") { MainTexture = shadow }, sun, slant, areas);
+        return new Outline(new Material("unlit") { MainTexture = shadow }, sun, slant, areas, dark);
     }
 
-    /// <summary>The part of the ground that a turned mesh darkens, with room for the soft edge.</summary>
-    private static Bounds ShadowArea(Mesh mesh, Matrix4x4 turned, Vector3 slant)
+    /// <summary>The part of the ground that a turned mesh darkens, with room for the soft edge, and where in it there is any shadow.</summary>
+    private static (Bounds Area, PictureOutline Dark) ShadowArea(Mesh mesh, Matrix4x4 turned, Vector3 slant)
     {
-        var area = Bounds.Around(mesh.Vertices.Select(vertex =>
+        var points = mesh.Vertices.Select(vertex =>
         {
             var point = Vector3.Transform(vertex.Position, turned);
             return point + slant * point.Y;
-        }));
-        var edge = area.Size * SoftEdge;
-        return new Bounds(area.Min - edge, area.Max + edge);
+        }).ToList();
+        var tight = Bounds.Around(points);
+        var edge = tight.Size * SoftEdge;
+        var area = new Bounds(tight.Min - edge, tight.Max + edge);
+
+        var reach = new PictureOutline.OutlineReach();
+        foreach (var point in points)
+        {
+            var place = (point - area.Min) / area.Size;
+            reach.Add(new Vector2(place.X, place.Z), new Vector2(SoftEdge));
+        }
+
+        return (area, reach.ToOutline());
     }
 
     /// <summary>Straight down onto an area of the ground, with x to the right and z up in the picture.</summary>
@@ -173,7 +184,8 @@ internal sealed class GroundShadows
 
     /// <summary>Eight soft shadows side by side, and where they lie about the figure's foot.</summary>
     /// <param name="Slant">How far the shadow of a point one unit up lies from the ground below it.</param>
-    private sealed record Outline(Material Material, Vector3 Sun, Vector3 Slant, Bounds[] Areas)
+    /// <param name="Dark">The part of each area that isn't clear.</param>
+    private sealed record Outline(Material Material, Vector3 Sun, Vector3 Slant, Bounds[] Areas, PictureOutline[] Dark)
     {
         private readonly int _session = GraphicsSession.Number;
 

@@ -20,31 +20,49 @@ internal sealed class PictureOutline
 
     internal static PictureOutline Around(Texture texture)
     {
-        // What the picture reaches along both axes and both diagonals.
-        var (min, max) = (new Vector4(float.PositiveInfinity), new Vector4(float.NegativeInfinity));
+        // Who could see less than this?
+        const int LeastAlpha = 2;
+        var reach = new OutlineReach();
         var grain = new Vector2(1f / texture.Width, 1f / texture.Height);
         var pixels = texture.Pixels;
         for (var i = 0; i < pixels.Length / 4; i++)
         {
-            if (pixels[4 * i + 3] == 0) continue;
             // Filtering carries a colour as far as the middle of the next pixel.
-            var middle = new Vector2(i % texture.Width + 0.5f, i / texture.Width + 0.5f) * grain;
-            var (from, to) = (Vector2.Max(middle - grain, Vector2.Zero), Vector2.Min(middle + grain, Vector2.One));
-            min = Vector4.Min(min, new Vector4(from, from.X + from.Y, from.X - to.Y));
-            max = Vector4.Max(max, new Vector4(to, to.X + to.Y, to.X - from.Y));
+            if (pixels[4 * i + 3] >= LeastAlpha) reach.Add(new Vector2(i % texture.Width + 0.5f, i / texture.Width + 0.5f) * grain, grain);
         }
 
-        if (min.X > max.X) return new PictureOutline { Box = [] };
+        return reach.ToOutline();
+    }
 
-        var (left, top, right, bottom) = (min.X, min.Y, max.X, max.Y);
-        Vector2 leftUp = new(left, min.Z - left), leftDown = new(left, left - min.W);
-        Vector2 rightUp = new(right, right - max.W), rightDown = new(right, max.Z - right);
-        Vector2 upLeft = new(min.Z - top, top), upRight = new(max.W + top, top);
-        Vector2 downLeft = new(min.W + bottom, bottom), downRight = new(max.Z - bottom, bottom);
-        return new PictureOutline
+    /// <summary>The smallest outline around all that was added to it.</summary>
+    internal sealed class OutlineReach
+    {
+        // Along both axes and both diagonals.
+        private Vector4 _min = new(float.PositiveInfinity);
+        private Vector4 _max = new(float.NegativeInfinity);
+
+        /// <summary>Adds a point and what lies as near to it as the margin, inside the picture.</summary>
+        internal void Add(Vector2 point, Vector2 margin)
         {
-            Box = [new(left, bottom), new(right, bottom), new(right, top), new(left, top)],
-            Close = [leftUp, rightUp, upRight, upLeft, leftDown, rightDown, rightUp, leftUp, downLeft, downRight, rightDown, leftDown],
-        };
+            var (from, to) = (Vector2.Max(point - margin, Vector2.Zero), Vector2.Min(point + margin, Vector2.One));
+            _min = Vector4.Min(_min, new Vector4(from, from.X + from.Y, from.X - to.Y));
+            _max = Vector4.Max(_max, new Vector4(to, to.X + to.Y, to.X - from.Y));
+        }
+
+        internal PictureOutline ToOutline()
+        {
+            if (_min.X > _max.X) return new PictureOutline { Box = [] };
+
+            var (left, top, right, bottom) = (_min.X, _min.Y, _max.X, _max.Y);
+            Vector2 leftUp = new(left, _min.Z - left), leftDown = new(left, left - _min.W);
+            Vector2 rightUp = new(right, right - _max.W), rightDown = new(right, _max.Z - right);
+            Vector2 upLeft = new(_min.Z - top, top), upRight = new(_max.W + top, top);
+            Vector2 downLeft = new(_min.W + bottom, bottom), downRight = new(_max.Z - bottom, bottom);
+            return new PictureOutline
+            {
+                Box = [new(left, bottom), new(right, bottom), new(right, top), new(left, top)],
+                Close = [leftUp, rightUp, upRight, upLeft, leftDown, rightDown, rightUp, leftUp, downLeft, downRight, rightDown, leftDown],
+            };
+        }
     }
 }

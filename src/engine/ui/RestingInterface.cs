@@ -8,7 +8,10 @@ namespace Orveline.Engine.UI;
 /// </summary>
 internal sealed class RestingInterface
 {
-    private const int FramesToReview = 100;
+    private const double SecondsToReview = 1.5;
+
+    // A part of the screen. The names and bars that follow heroes lie lowest and wander over each other.
+    private const float LeastAtBottom = 0.01f;
 
     private static readonly PictureFilter Layer = new("layer");
 
@@ -18,7 +21,7 @@ internal sealed class RestingInterface
     private List<InterfacePart> _parts = [];
     private List<InterfacePart> _shown = [];
     private RenderPicture? _picture;
-    private int _frames;
+    private double _reviewed;
     private int _changesBefore;
     private int _restsSince;
     private bool _isClosed;
@@ -29,7 +32,9 @@ internal sealed class RestingInterface
     /// <summary>Once a frame. Gives whether more may rest from now on.</summary>
     internal bool Review()
     {
-        if (++_frames % FramesToReview != 0) return false;
+        // A new game starts its time anew.
+        if (Math.Abs(Time.Unscaled - _reviewed) < SecondsToReview) return false;
+        _reviewed = Time.Unscaled;
         var isNew = _changesBefore != _restsSince;
         (_restsSince, _changesBefore) = (_changesBefore, InterfaceChanges.Count);
         return isNew;
@@ -50,7 +55,7 @@ internal sealed class RestingInterface
     internal bool Takes(in InterfacePart part, bool mayRest)
     {
         var graphic = part.Graphic;
-        var rests = mayRest && !_isClosed && graphic.MayRest && graphic.LastChange <= _restsSince;
+        var rests = mayRest && !_isClosed && graphic.MayRest && graphic.LastChange <= _restsSince && (_parts.Count > 0 || IsLarge(part.Seen));
         if (rests && LiesOverMoving(part.Seen))
         {
             // It stays out for a while, or the picture would have to be made again at each step of what moves below.
@@ -97,6 +102,12 @@ internal sealed class RestingInterface
         // The colours are as dark as the picture is thin there.
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Layer.Apply(_picture!.Texture, _covered.ToAreas());
+    }
+
+    private static bool IsLarge(ScreenArea area)
+    {
+        var size = (area.Max - area.Min) / Window.Size;
+        return size.X * size.Y > LeastAtBottom;
     }
 
     private bool LiesOverMoving(ScreenArea area)
