@@ -76,9 +76,10 @@ internal sealed class RestingInterface
     {
         var (width, height) = ((int)Window.Size.X, (int)Window.Size.Y);
         var isRight = _picture is { IsAlive: true } && _picture.Width == width && _picture.Height == height && _parts.SequenceEqual(_shown);
+        // What has been closed must not be held here.
+        _shown.Clear();
         if (isRight || _parts.Count == 0) return;
 
-        _batches.Clear();
         _covered.Clear();
         foreach (var part in _parts)
         {
@@ -94,6 +95,7 @@ internal sealed class RestingInterface
             Painter.Clear(Colour.Clear);
             _batches.Draw(isOntoClear: true);
         });
+        _batches.Clear();
     }
 
     internal void Draw()
