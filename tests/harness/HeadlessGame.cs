@@ -10,6 +10,8 @@ namespace Orveline.Testing;
 /// </summary>
 public sealed class HeadlessGame : IDisposable
 {
+    private const float LongestStep = 0.2f;
+
     // Far more than a busy machine needs.
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
@@ -78,7 +80,8 @@ public sealed class HeadlessGame : IDisposable
             Thread.Sleep(1);
             var now = watch.Elapsed;
             if (now > Patience) throw NotReached($"{Patience.TotalSeconds} s");
-            Play(secondsEach: hurry * (float)(now - last).TotalSeconds);
+            // After a long halt in small steps: what shows for a moment only must be seen.
+            for (var due = hurry * (float)(now - last).TotalSeconds; due > 0 && !isSo(); due -= LongestStep) Play(secondsEach: Math.Min(due, LongestStep));
             last = now;
         }
     }
