@@ -32,10 +32,12 @@ internal sealed unsafe partial class RenderPicture : IDisposable
 
     internal bool IsAlive => GraphicsSession.IsRunning && _session == GraphicsSession.Number;
 
+    internal bool Fits(int width, int height) => IsAlive && Width == width && Height == height;
+
     /// <summary>Makes the picture anew unless it has this size already.</summary>
     internal static void Fit(ref RenderPicture? picture, int width, int height, bool hasDepth = false, bool isFine = false)
     {
-        if (picture is { IsAlive: true } && picture.Width == width && picture.Height == height) return;
+        if (picture?.Fits(width, height) == true) return;
         picture?.Dispose();
         picture = new RenderPicture(width, height, hasDepth, isFine);
     }

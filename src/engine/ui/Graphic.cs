@@ -73,11 +73,11 @@ public abstract class Graphic : Component
         {
             if (_place == value) return;
             _place = value;
-            LastChange = InterfaceChanges.Count;
+            LastChange = InterfaceTree.Version;
         }
     }
 
-    /// <summary>When it last began to look different, as <see cref="InterfaceChanges.Count"/> was then.</summary>
+    /// <summary>When it last began to look different, as <see cref="InterfaceTree.Version"/> was then.</summary>
     internal int LastChange { get; set; }
 
     /// <summary>Whether it looks the same as long as nobody changes it here.</summary>
@@ -136,7 +136,7 @@ public abstract class Graphic : Component
         if (!_isDirty && rect == _builtRect && scale == _builtScale && Atlas.Generation == _builtAtlas) return;
         (_isDirty, _builtRect, _builtScale, _builtAtlas) = (false, rect, scale, Atlas.Generation);
 
-        LastChange = InterfaceChanges.Count;
+        LastChange = InterfaceTree.Version;
         _vertices.Clear();
         BuildMesh(_vertices);
         for (var i = 0; i < Object.Components.Count; i++)
@@ -152,7 +152,7 @@ public abstract class Graphic : Component
     private void NoteChange()
     {
         InterfaceChanges.Add();
-        LastChange = InterfaceChanges.Count;
+        LastChange = InterfaceTree.Version;
     }
 
     private static (Vector2 Min, Vector2 Max) Measure(ReadOnlySpan<UiVertex> vertices)

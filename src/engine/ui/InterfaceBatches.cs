@@ -48,10 +48,10 @@ internal sealed class InterfaceBatches
     internal void Add(in DrawnEffect effect)
     {
         if (_batches.Count > 0 && _batches[^1] is { Effects: { } others } last && last.Canvas == effect.Canvas) others.Add(effect.Renderer);
-        else _batches.Add(new Batch { Canvas = effect.Canvas, Effects = [effect.Renderer] });
+        else _batches.Add(new Batch(null, null, null) { Canvas = effect.Canvas, Effects = [effect.Renderer] });
     }
 
-    internal void Add(RestingInterface resting) => _batches.Add(new Batch { Resting = resting });
+    internal void Add(RestingInterface resting) => _batches.Add(new Batch(null, null, null) { Resting = resting });
 
     /// <summary>Once all are there: sends the corners of each batch side by side, its parts in the order in which they came.</summary>
     internal void Send()
@@ -209,11 +209,6 @@ internal sealed class InterfaceBatches
     /// <summary>What one draw call shows: a run of corners, or in its place some effects or the picture of what rests.</summary>
     private readonly record struct Batch(Texture? Texture, Material? Material, ScreenArea? Clip)
     {
-        public Batch()
-            : this(null, null, null)
-        {
-        }
-
         internal int First { get; init; }
         internal int Count { get; init; }
         internal int LastLink { get; init; } = -1;

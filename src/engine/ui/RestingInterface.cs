@@ -36,7 +36,7 @@ internal sealed class RestingInterface
         if (Math.Abs(Time.Unscaled - _reviewed) < SecondsToReview) return false;
         _reviewed = Time.Unscaled;
         var isNew = _changesBefore != _restsSince;
-        (_restsSince, _changesBefore) = (_changesBefore, InterfaceChanges.Count);
+        (_restsSince, _changesBefore) = (_changesBefore, InterfaceTree.Version);
         return isNew;
     }
 
@@ -59,7 +59,7 @@ internal sealed class RestingInterface
         if (rests && LiesOverMoving(part.Seen))
         {
             // It stays out for a while, or the picture would have to be made again at each step of what moves below.
-            graphic.LastChange = InterfaceChanges.Count;
+            graphic.LastChange = InterfaceTree.Version;
             rests = false;
         }
 
@@ -75,7 +75,7 @@ internal sealed class RestingInterface
     internal void End()
     {
         var (width, height) = ((int)Window.Size.X, (int)Window.Size.Y);
-        var isRight = _picture is { IsAlive: true } && _picture.Width == width && _picture.Height == height && _parts.SequenceEqual(_shown);
+        var isRight = _picture?.Fits(width, height) == true && _parts.SequenceEqual(_shown);
         // What has been closed must not be held here.
         _shown.Clear();
         if (isRight || _parts.Count == 0) return;
