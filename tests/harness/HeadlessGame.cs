@@ -74,15 +74,16 @@ public sealed class HeadlessGame : IDisposable
     /// </summary>
     public void WaitUntil(Func<bool> isSo, float hurry = 5)
     {
-        var (watch, last) = (Stopwatch.StartNew(), TimeSpan.Zero);
+        var watch = Stopwatch.StartNew();
+        var played = 0f;
         while (!isSo())
         {
+            if (watch.Elapsed > Patience) throw NotReached($"{Patience.TotalSeconds} s");
             Thread.Sleep(1);
-            var now = watch.Elapsed;
-            if (now > Patience) throw NotReached($"{Patience.TotalSeconds} s");
             // After a long halt in small steps: what shows for a moment only must be seen.
-            for (var due = hurry * (float)(now - last).TotalSeconds; due > 0 && !isSo(); due -= LongestStep) Play(secondsEach: Math.Min(due, LongestStep));
-            last = now;
+            var step = Math.Min(hurry * (float)watch.Elapsed.TotalSeconds - played, LongestStep);
+            played += step;
+            Play(secondsEach: step);
         }
     }
 
