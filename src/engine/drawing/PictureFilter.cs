@@ -23,7 +23,7 @@ internal sealed class PictureFilter(string name)
     internal void Apply(uint source, Vector2 size = default, float weight = 1) => Apply(source, Whole, size, weight);
 
     /// <summary>The same for some rectangles only: left, bottom, right and top from 0 to 1.</summary>
-    internal void Apply(uint source, ReadOnlySpan<Vector4> areas, Vector2 size = default, float weight = 1)
+    internal void Apply(uint source, ReadOnlySpan<Vector4> areas, Vector2 size = default, float weight = 1, Matrix3x2? way = null)
     {
         if (_program is not { IsAlive: true })
             _program = ShaderProgram.Compile($"picture filter \"{name}\"", ShaderText.OwnCode("picture-vertex"), ShaderText.OwnCode($"picture-{name}"), []);
@@ -33,6 +33,7 @@ internal sealed class PictureFilter(string name)
         _program.SetTexture("source", source, 0);
         _program.Set("size", size);
         _program.Set("weight", weight);
+        if (way is { } m) _program.Set("way", [new Vector4(m.M11, m.M21, m.M31, 0), new Vector4(m.M12, m.M22, m.M32, 0)]);
         _program.Set("areas", areas);
         Rlgl.DisableDepthTest();
         Rlgl.EnableVertexArray(NoData());

@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Orveline.Engine;
 
 /// <summary>
-/// The scenery as one camera sees it. While the camera rests, a finished picture is drawn into each frame.
-/// While it moves a little, the meshes wear the last picture; after larger changes they are lit anew in each
-/// frame, more roughly. As soon as all rests, the next picture is taken step by step.
+/// The scenery as one camera sees it. While the camera rests, a finished picture is drawn into each frame, and while
+/// it shakes, the same moves. While it moves further, the meshes wear the last picture; after larger changes they are
+/// lit anew in each frame, more roughly. As soon as all rests, the next picture is taken step by step.
 /// </summary>
 internal sealed class SceneryPicture : IDisposable
 {
@@ -17,10 +17,11 @@ internal sealed class SceneryPicture : IDisposable
     private readonly SceneryLight _steadyLight = new();
     private ScenerySight _sight;
     private SceneryShot? _shown;
+    private Matrix3x2? _way;
     private int _litScenery;
 
     /// <summary>Whether a finished picture can be shown; otherwise the scenery must be drawn.</summary>
-    internal bool IsFinished => _shown?.Sight == _sight;
+    internal bool IsFinished => _shown?.Sight == _sight || _way != null;
 
     /// <summary>Whether the scenery is drawn without any picture, so that its edges need softening.</summary>
     internal bool IsLit => _shown == null;
@@ -30,6 +31,7 @@ internal sealed class SceneryPicture : IDisposable
     {
         _shots.RemoveAll(static shot => !shot.IsAlive);
         var sight = _sight = ScenerySight.Of(view, size, background, scenery);
+        _way = null;
         _shown = _shots.Find(shot => shot.Sight == sight);
         if (_shown != null) return;
 
@@ -41,14 +43,24 @@ internal sealed class SceneryPicture : IDisposable
         if (_exposure.IsDone) Keep(_shown = _exposure.Finish());
 
         _shown ??= _shots.FindLast(shot => shot.Sight.CanReplace(sight));
+        if (_shown?.Sight != sight) _way = _shown?.Sight.WayFrom(sight);
         if (_shown != null || _litScenery == sight.Scenery) return;
         _litScenery = sight.Scenery;
         _steadyLight.AimMiddle(painter, scenery);
     }
 
-    /// <summary>Only in the squares that changed since, if the picture being drawn into showed the same before.</summary>
-    internal SceneryShot DrawFinished(SceneryShot? before, PictureSquares changed)
+    /// <summary>
+    /// Only in the squares that changed since, if the picture being drawn into showed the same before. Gives what it shows now,
+    /// none if that moves.
+    /// </summary>
+    internal SceneryShot? DrawFinished(SceneryShot? before, PictureSquares changed)
     {
+        if (_way is { } way)
+        {
+            _shown!.Draw(way);
+            return null;
+        }
+
         _shown!.Draw(_shown == before ? changed.ToAreas() : PictureFilter.Whole);
         return _shown;
     }

@@ -66,6 +66,35 @@ public sealed class PictureTests : IDisposable
         }
     }
 
+    /// <summary>Seen from above: less far than a pixel, and further.</summary>
+    [DrawnTheory]
+    [InlineData(0.04f, -0.05f)]
+    [InlineData(0.3f, 0.2f)]
+    public void SceneryMovesWithTheCameraBeforeItsNextPictureIsTaken(float right, float up)
+    {
+        AddBox("scenery", new Vector3(0, -0.4f, 0), "FF0000").IsScenery = true;
+        var camera = AddCamera();
+        camera.Background = Colour.Black;
+        camera.Transform.Position = new Vector3(0, 4, 0);
+        camera.Transform.Rotation = Angles.FromEuler(new Vector3(90, 0, 0));
+        _game.Play(frames: 3);
+        var before = MiddleOfRed();
+
+        camera.Transform.Position += new Vector3(right, 0, up);
+        _game.Play();
+        var moved = (MiddleOfRed() - before) / (Side / 4);
+        Assert.InRange(moved.X, -right - 0.01f, -right + 0.01f);
+        Assert.InRange(moved.Y, up - 0.01f, up + 0.01f);
+
+        Vector2 MiddleOfRed()
+        {
+            var pixels = Seen().Pixels;
+            var (sum, all) = (Vector2.Zero, 0f);
+            for (var i = 0; i < Side * Side; i++) (sum, all) = (sum + pixels[4 * i] * new Vector2(i % Side, i / Side), all + pixels[4 * i]);
+            return sum / all;
+        }
+    }
+
     [DrawnFact]
     public void NothingStaysOnTheSceneryOfWhatHasGone()
     {
