@@ -33,6 +33,8 @@ public static class StartBench
         PackagedScenes.Use();
         Scenes.Load("Main");
         GameLoop.Step(1 / 30f);
+        // Now it's seen.
+        Window.StartFrame();
         Console.WriteLine($"window {opened.TotalMilliseconds:F0} ms, then the first picture of the game {(watch.Elapsed - opened).TotalMilliseconds:F0} ms");
 
         LoadHeroes();

@@ -11,6 +11,9 @@ namespace Orveline.Engine;
 /// </summary>
 public static unsafe class Window
 {
+    // A player who has waited so long for a frame sees it at once.
+    private static readonly TimeSpan Halt = TimeSpan.FromSeconds(0.1);
+
     private static readonly Stopwatch Clock = Stopwatch.StartNew();
     private static Vector2 s_headlessSize = new(1280, 720);
     private static nint s_window;
@@ -20,6 +23,7 @@ public static unsafe class Window
     private static RectArea? s_placeBefore;
     private static TimeSpan s_frameStart;
     private static TimeSpan s_frameDue;
+    private static bool s_hasNewPicture;
 
     public static bool IsOpen => s_window != 0;
 
@@ -105,7 +109,7 @@ public static unsafe class Window
 
         s_placeBefore = null;
         (s_frameStart, s_frameDue) = (Clock.Elapsed, Clock.Elapsed);
-        IsClosing = false;
+        (IsClosing, s_hasNewPicture) = (false, false);
         return true;
     }
 
@@ -152,12 +156,14 @@ public static unsafe class Window
         return false;
     }
 
-    /// <summary>Waits until the next frame is due. Gives the seconds since the last one.</summary>
+    /// <summary>Shows what was drawn and waits until the next frame is due. Gives the seconds since the last one.</summary>
     internal static float StartFrame()
     {
         // Counted from when the last frame was due, not from when it came: a late one doesn't delay all others.
         var length = TimeSpan.FromSeconds(1.0 / FrameRate);
         s_frameDue += length;
+        if (s_hasNewPicture && (Clock.Elapsed - s_frameStart > Halt || DriverQueue.Finish(within: s_frameDue - Clock.Elapsed))) ShowPicture();
+
         var left = s_frameDue - Clock.Elapsed;
         if (left > TimeSpan.Zero) Thread.Sleep(left);
         else if (left < -length) s_frameDue = Clock.Elapsed;
@@ -167,16 +173,25 @@ public static unsafe class Window
         return (float)(s_frameStart - before).TotalSeconds;
     }
 
-    /// <summary>Shows a new picture, made of layers; the first one lies below.</summary>
+    /// <summary>
+    /// Draws a new picture, made of layers; the first one lies below. It is shown when the next frame starts. Where drawing takes
+    /// longer, as without a graphics card, the game goes on meanwhile, and it is shown before the next picture is drawn.
+    /// </summary>
     internal static void Draw(params ReadOnlySpan<Action> layers)
     {
+        if (s_hasNewPicture) ShowPicture();
         Rlgl.Viewport(0, 0, (int)Size.X, (int)Size.Y);
         foreach (var draw in layers) Guard.Run(draw, "drawing");
-        ShowPicture();
+        DriverQueue.Start();
+        s_hasNewPicture = true;
     }
 
     /// <summary>Brings what was drawn to the player's eyes.</summary>
-    internal static void ShowPicture() => WindowLibrary.ShowPicture(s_window);
+    internal static void ShowPicture()
+    {
+        WindowLibrary.ShowPicture(s_window);
+        s_hasNewPicture = false;
+    }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
     private static void FollowSize(nint window, int width, int height) => MeasurePixels();
