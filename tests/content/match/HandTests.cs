@@ -116,6 +116,24 @@ public sealed class HandTests : IDisposable
         });
     }
 
+    /// <summary>While they change places, the client hears of one after the other.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoChangesPlacesWithTheBenchStaysThereWhileItIsKeptInOrder(bool fromBench)
+    {
+        var (fighting, waiting) = BuyTwo();
+        PutByClicks(fighting, FirstCell);
+        _match.Run("Settings.set('sortsBench', true)");
+        _match.Play(seconds: 1);
+
+        if (fromBench) _match.Drag(waiting.serverId, FirstCell);
+        else _match.Drag(fighting.serverId, waiting.initGridIndex);
+        _match.Play(seconds: 2);
+        Assert.Equal((true, false), (fighting.inWait, waiting.inWait));
+        Assert.Equal(FirstCell, waiting.initGridIndex);
+    }
+
     /// <summary>The window has gone before the board hears of the press.</summary>
     [Fact]
     public void AClickOnAWindowIsNoneOnTheBoardBehind()
