@@ -46,9 +46,9 @@ internal sealed class MatchRequests
 
         // The heroes.
         On<BattleAction_UpRole_Req>(MessageType.CS_BATTLE_ACTION_UP_ROLE, (match, seat, request) =>
-            Place(match, seat, request.NServerID, (int)request.NPos, isBench: false));
+            Place(match, seat, request.NServerID, (int)request.NPos, isWithinBench: false));
         On<BattleAction_MoveWaitRole_Req>(MessageType.CS_BATTLE_ACTION_MOVE_WAIT, (match, seat, request) =>
-            Place(match, seat, request.NServerID, (int)request.NPos, isBench: true));
+            Place(match, seat, request.NServerID, (int)request.NPos, isWithinBench: true));
         On<BattleAction_DownRole_Req>(MessageType.CS_BATTLE_ACTION_DOWN_ROLE, TakeDown);
 
         // The equipment.
@@ -101,8 +101,9 @@ internal sealed class MatchRequests
 
     private static Refusal WithHero(Seat seat, uint id, Func<Piece, Refusal> act) => seat.Find(id) is { } piece ? act(piece) : Refusal.NoSuchHero;
 
-    private static Refusal Place(Match match, Seat seat, uint id, int cell, bool isBench) =>
-        WithHero(seat, id, piece => Places.IsBench(cell) == isBench ? match.Place(seat, piece, cell) : Refusal.NoSuchCell);
+    /// <summary>Who orders the bench may not know yet that a hero has left it: that one stays where it is.</summary>
+    private static Refusal Place(Match match, Seat seat, uint id, int cell, bool isWithinBench) => WithHero(seat, id, piece =>
+        Places.IsBench(cell) == isWithinBench && !(isWithinBench && piece.IsOnBoard) ? match.Place(seat, piece, cell) : Refusal.NoSuchCell);
 
     /// <summary>Onto the place of another hero, who then goes up; or to any free one.</summary>
     private static Refusal TakeDown(Match match, Seat seat, BattleAction_DownRole_Req request) => WithHero(seat, request.NServerID, piece =>

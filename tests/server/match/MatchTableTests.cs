@@ -111,6 +111,11 @@ public sealed class MatchTableTests : IDisposable
         Assert.Equal(0, await Try(anna, MessageType.CS_BATTLE_ACTION_UP_ROLE, new BattleAction_UpRole_Req { NServerID = role.ServerID, NPos = 36 }));
         Assert.Equal(36u, (await bert.NextOfMatch<BattleAction_UpRoles_Res>(MessageType.SC_BATTLE_ACTION_UP_ROLES)).ListRoles[0].NPos);
 
+        // Who orders the bench may have asked before that was told.
+        Assert.Equal((int)Refusal.NoSuchCell,
+            await Try(anna, MessageType.CS_BATTLE_ACTION_MOVE_WAIT, new BattleAction_MoveWaitRole_Req { NServerID = role.ServerID, NPos = 64 }));
+        _server.Do(() => Assert.Equal(36, SeatOf("anna").Pieces[0].Cell));
+
         // Nobody moves another's heroes.
         Assert.Equal((int)Refusal.NoSuchHero,
             await Try(bert, MessageType.CS_BATTLE_ACTION_UP_ROLE, new BattleAction_UpRole_Req { NServerID = role.ServerID, NPos = 40 }));
