@@ -7,7 +7,7 @@ end
 
 function QuitPanel:onOpen(widgets)
     self:onClick(widgets.btnNo, self.close)
-    self:onClick(widgets.btnYes, LuaCallCS.quitGame)
+    self:onClick(widgets.btnYes, function() LuaCallCS.quitGame() end)
     self:onEvent("matchEnded", self.close)
     self:onEvent("matchLeft", self.close)
 end

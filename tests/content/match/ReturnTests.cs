@@ -1,4 +1,5 @@
 using Orveline.Client;
+using Orveline.Engine;
 using Orveline.Protocol;
 using Protobuf;
 using static Orveline.Content.Tests.UI.PlayedGame;
@@ -110,6 +111,9 @@ public sealed class ReturnTests : IDisposable
         _match.PlayUntil(() => Shows("quit_ends"));
         // Who presses it again means it.
         Assert.True(CsCallLua.MayQuit());
+
+        _match.Run("UIEventListener.Get(QuitPanel.widgets.btnYes).onClick()");
+        Assert.True(Window.IsClosing);
     }
 
     private void BeginLoading()
