@@ -82,10 +82,12 @@ end
 
 -- Another room has taken the whole screen: nothing here needs to be drawn until it goes.
 function HallPanel:sleep(room)
-    Tweens.After(room, ROOM_SECONDS, function() self.node:SetActive(false) end)
+    self.drowsy = Tweens.After(room, ROOM_SECONDS, function() self.node:SetActive(false) end)
 end
 
+-- The room may be left before it has quite appeared.
 function HallPanel:wake()
+    self.drowsy:Kill()
     if self.node then self.node:SetActive(true) end
 end
 

@@ -161,6 +161,24 @@ public sealed class PanelTests : IDisposable
         });
     }
 
+    /// <summary>Also before it has quite appeared.</summary>
+    [Theory]
+    [InlineData("btnBook", "BookPanel(Clone)")]
+    [InlineData("btnRank", "RecordPanel(Clone)")]
+    public void WhoLeavesARoomIsInTheHallAgain(string door, string room)
+    {
+        _game.LogIn();
+        foreach (var frames in new[] { 1, 4, 7, 10 })
+        {
+            _game.Click($"{Hall}/shelf/{door}");
+            _game.PlayUntil(() => Find(Panels + room) != null);
+            _game.Play(frames);
+            FakeInput.Press(Key.Escape);
+            _game.Play(20);
+            Assert.NotNull(Find(Hall));
+        }
+    }
+
     [Fact]
     public void NobodyPressesWhatAWindowOnItsWayWillCover()
     {
