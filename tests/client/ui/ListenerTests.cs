@@ -112,6 +112,25 @@ public sealed class ListenerTests : IDisposable
     }
 
     [Fact]
+    public void AKeyStillPressesAfterALongPress()
+    {
+        var button = AddButton("button", _canvas);
+        button.Add<Button>();
+        var listener = UIEventListener.Get(button)!;
+        listener.onClick = _ => _heard.Add("click");
+        listener.onLongPress = _ => { };
+        FakeInput.Press(FakeInput.MiddleOf(button));
+        _game.Play(30, 1 / 32f);
+        FakeInput.Release(FakeInput.MiddleOf(button));
+        _game.Play();
+
+        FakeInput.Press(Key.Enter);
+        _game.Play();
+
+        Assert.Contains("click", _heard);
+    }
+
+    [Fact]
     public void OfFastClicksEverySecondIsADoubleClick()
     {
         var button = AddButton("button", _canvas);

@@ -85,7 +85,12 @@ public class UIEventListener : Component,
     public void OnUpdateSelected() => onUpdateSelect?.Invoke(Object);
 
     /// <summary>Enter does what a click does.</summary>
-    public void OnSubmit() => OnPointerClick(EventSystem.Pointer);
+    public void OnSubmit()
+    {
+        // Only the release that follows a long press is no click.
+        m_longPregressTrigger = false;
+        OnPointerClick(EventSystem.Pointer);
+    }
 
     public void OnPointerClick(PointerEvent pointer)
     {
