@@ -165,6 +165,20 @@ public sealed class RoleTests
         _game.Dispose();
     }
 
+    /// <summary>The next order comes a moment before the time of hiding is over.</summary>
+    [Fact]
+    public void WhoHidForItsSkillIsSeenInTheNextBlow()
+    {
+        var role = _game.Add();
+        RoleGame.Use(role, 202);
+        _game.Play(0.35f);
+        RoleGame.Use(role, 200);
+        _game.Play(0.5f);
+
+        Assert.Equal((true, "attack"), (role.gameObject!.IsActive, RoleGame.ClipOf(role)));
+        _game.Dispose();
+    }
+
     [Fact]
     public void ADeadHeroFeelsNothingAndIsGoneWithAllThatWasOnIt()
     {

@@ -49,9 +49,8 @@ public sealed class SkillState(Role role, RoleStateController controller) : Role
 
     public override void exit()
     {
-        _role.gameObject?.SetActive(true);
+        showCaster();
         stopGoing();
-        Timmer.instance.removeDelayCallBack(onHideEnd);
         (_attackData.hurter, _endedEffects) = (null, 0);
         base.exit();
     }
@@ -70,6 +69,7 @@ public sealed class SkillState(Role role, RoleStateController controller) : Role
         }
 
         stopGoing();
+        showCaster();
         (_skillData, _attackData) = (skill, attack);
         shake(ShakeType.ON_START);
         if (skill.hideSelf) hideCaster(skill);
@@ -84,6 +84,13 @@ public sealed class SkillState(Role role, RoleStateController controller) : Role
         Facade.instance.dispatch(RoleEventType.REMOVE_ROLE_FROM_SCENE, _role.serverId);
         _role.gameObject?.SetActive(false);
         Timmer.instance.addDelayCallBack(skill.attackSpeed > 0 ? skill.attackSpeed / 1000f : NextStep, onHideEnd, null);
+    }
+
+    /// <summary>Who hid for one blow is seen in the next, which the end of that hiding doesn't break off.</summary>
+    private void showCaster()
+    {
+        Timmer.instance.removeDelayCallBack(onHideEnd);
+        _role.gameObject?.SetActive(true);
     }
 
     private void onHideEnd(object? data) => comeBack();
