@@ -117,6 +117,19 @@ public sealed class RoleTests
     }
 
     [Fact]
+    public void WhoIsPulledAndThenChargesStrikesWhereTheServerSays()
+    {
+        var role = _game.Add();
+        role.hurt(new HurtData { attackType = (int)HurtAttackType.SKILL_ATTACK, attackTypeId = 203, targetPos = new Vector3(-9, 0, 0) });
+        _game.Play(0.2f);
+        role.useSkill(new AttackData { skillId = 203, targetCol = 1, targetRow = 1, targetPosition = new Vector3(4, 0, 0) });
+        _game.Play(1.5f);
+
+        Assert.Equal((new Vector3(4, 0, 0), "attack"), (role.transform!.Position, RoleGame.ClipOf(role)));
+        _game.Dispose();
+    }
+
+    [Fact]
     public void WhoIsHeldInTheAirLandsAndStaysStill()
     {
         var role = _game.Add();

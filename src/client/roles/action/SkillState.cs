@@ -148,7 +148,8 @@ public sealed class SkillState(Role role, RoleStateController controller) : Role
             _onArrived = null;
             onComplete();
         };
-        _role.moveController.input(way.s2 != 0 ? MoveStateType.JUMP : MoveStateType.MOVE, new MoveData
+        // Also out of a blow that pulls it: the server knows where it is to be.
+        _role.moveController.changeState(way.s2 != 0 ? MoveStateType.JUMP : MoveStateType.MOVE, new MoveData
         {
             targetPosition = place, lookAtPosition = place, targetTransform = lookAt, duration = seconds, jumpPower = way.s2,
             moveSpeed = way.s1, distance = distance, onComplete = _onArrived,
