@@ -262,6 +262,24 @@ public sealed class RoleTests
         _game.Dispose();
     }
 
+    /// <summary>After a long frame both news come at once; or a look before it takes its time.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.2f)]
+    public void AConditionThatIsOverBeforeItWasSeenLeavesNothing(float seconds)
+    {
+        var role = _game.Add();
+        if (seconds > 0) role.addBuff(RoleGame.Buff(Frozen), role);
+        _game.Play(seconds / 2);
+        role.addBuff(RoleGame.Buff(Stunned), role);
+        _game.Play(seconds);
+        role.removeBuff(RoleGame.Buff(Stunned), role);
+        _game.Play(1);
+
+        Assert.Empty(role.effects);
+        _game.Dispose();
+    }
+
     /// <summary>With two such conditions, of which the second still waits for the first.</summary>
     [Fact]
     public void WhoWasTurnedIntoAnotherIsItselfAgainAfterTheFight()

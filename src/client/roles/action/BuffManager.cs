@@ -12,6 +12,9 @@ public sealed class BuffManager
 {
     private readonly Role _role;
     private readonly List<BuffData> _buffs = [];
+
+    // Those whose effects still wait for the looks before them.
+    private readonly List<BuffData> _unseen = [];
     private readonly TaskManager _taskManager = new();
 
     public BuffManager(Role role)
@@ -27,7 +30,12 @@ public sealed class BuffManager
     {
         _buffs.Add(buff);
         if (buff.stopAction) _role.roleAction.stop();
-        if (buff.effectID != 0) _taskManager.addTask(new PlayEffectTask((uint)buff.effectID, _role));
+        if (buff.effectID != 0)
+        {
+            _unseen.Add(buff);
+            _taskManager.addTask(new PlayEffectTask(buff, _role, this));
+        }
+
         if (buff.changeModel is { Length: > 0 }) _taskManager.addTask(new ChangeModelTask(_role, buff, this));
         if (buff.changeShader != "") _taskManager.addTask(new ChangeShaderTask(_role, buff, this));
     }
@@ -36,7 +44,7 @@ public sealed class BuffManager
     {
         if (!_buffs.Remove(buff)) return;
 
-        if (buff.effectID != 0) _role.removeEffectBy((uint)buff.effectID);
+        if (buff.effectID != 0 && !_unseen.Remove(buff)) _role.removeEffectBy((uint)buff.effectID);
         showWhatRemains(buff);
         // Another one may still hold it.
         if (!buff.stopAction || holds) return;
@@ -57,6 +65,9 @@ public sealed class BuffManager
     }
 
     internal bool has(BuffData buff) => _buffs.Contains(buff);
+
+    /// <summary>False when the buff was over before its effect could begin.</summary>
+    internal bool beginEffect(BuffData buff) => _unseen.Remove(buff);
 
     private void showWhatRemains(BuffData ended)
     {
@@ -79,11 +90,11 @@ public sealed class BuffManager
 }
 
 /// <summary>Plays an effect of a buff.</summary>
-public sealed class PlayEffectTask(uint effectId, Role player) : TaskBase
+public sealed class PlayEffectTask(BuffData buff, Role player, BuffManager buffs) : TaskBase
 {
     public override void execute()
     {
-        player.playEffect(effectId);
+        if (buffs.beginEffect(buff)) player.playFightEffect((uint)buff.effectID, player, null);
         state = TaskState.Finished;
     }
 }
