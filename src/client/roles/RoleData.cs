@@ -421,7 +421,7 @@ public sealed class RoleData
     }
 
     /// <summary>
-    /// Brings back the values before the fight. Races and jobs granted or withdrawn meanwhile stay so. Nobody is told.
+    /// Brings back the values before the fight. Equipment, races and jobs that came or went meanwhile stay so. Nobody is told.
     /// </summary>
     public void reset()
     {
@@ -432,7 +432,6 @@ public sealed class RoleData
         }
 
         _baseRoleData = null;
-        _equipIds = before.equipIds;
         logicMaxHp = before.maxHp;
         isDeath = false;
         shield = default;

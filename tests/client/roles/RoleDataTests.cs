@@ -136,7 +136,7 @@ public sealed class RoleDataTests : IDisposable
         _role.setRoleDataInitGridIndex(20);
         _role.setProprty((int)RolePropID.AI, 3);
         _role.setCurFightingModelId("sheep");
-        _role.equipIds.Add(9);
+        _role.equipIds = [9];
         _role.reset();
 
         Assert.Equal((100, false, -1, 35, 1), (_role.hp, _role.isDeath, _role.currenttGridIndex, _role.initGridIndex, heard));
