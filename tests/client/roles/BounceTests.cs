@@ -1,3 +1,4 @@
+using System.Numerics;
 using Orveline.Client.Framework;
 
 namespace Orveline.Client.Tests.Roles;
@@ -12,7 +13,8 @@ public sealed class BounceTests
 
     private readonly RoleGame _game = new($$"""
         [1] = effect { {{Shot}}, catapult = 1, attackNumber = 4, attackTimes = 2 },
-        [2] = effect { {{Shot}}, catapult = 2, attackNumber = 4, attackTimes = 9 }
+        [2] = effect { {{Shot}}, catapult = 2, attackNumber = 4, attackTimes = 9 },
+        [3] = effect { {{Shot}}, catapult = 1, attackNumber = 4, attackTimes = 2, isScale = 1, scale = { 2, 2, 2 } }
         """);
 
     private readonly Role _thrower;
@@ -53,6 +55,16 @@ public sealed class BounceTests
         shot.stop();
 
         Assert.Equal([2, 3, 4, 6], Follow(2, seed: -1));
+        _game.Dispose();
+    }
+
+    [Fact]
+    public void AShotKeepsItsSizeFromOneEnemyToTheNext()
+    {
+        var shot = Throw(3, seed: 0);
+        while (shot.AttackedRoles.Count < 3) _game.Play(0.05f);
+
+        Assert.Equal(new Vector3(2), shot.transform!.LocalScale);
         _game.Dispose();
     }
 

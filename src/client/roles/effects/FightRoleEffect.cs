@@ -83,7 +83,8 @@ public sealed class FightRoleEffect(EffectData effectData) : Effect(effectData)
         base.startPlay(data);
         if (isRecyle || effectData == null) return;
 
-        scaleToLevel();
+        // Once: it keeps its size from one target to the next.
+        if (!_isReplay) scaleToLevel();
         if (isHook()) throwHook();
     }
 
