@@ -80,8 +80,8 @@ end
 
 Events.add("roundMessageChangedNotify", nil, rememberBoard)
 
--- The first that holds, but not the same in two lost fights running: { text, values, icon }, with the id of its text, what is
--- set into that, and a picture.
+-- The first that holds, but not the same in two lost fights running unless nobody stood on the board: { text, values, icon },
+-- with the id of its text, what is set into that, and a picture.
 -- own, other: the server's results of the player and the rival
 function LostFight.reason(own, other)
     local mine, theirs = heroesOf(own.uid), heroesOf(other.uid)
@@ -100,7 +100,7 @@ function LostFight.reason(own, other)
     }
     local found = { "close", true, "icon-swords", other.remainHeroNum }
     for _, reason in ipairs(reasons) do
-        if reason[2] and reason[1] ~= last then
+        if reason[2] and (reason[1] ~= last or #mine == 0) then
             found = reason
             break
         end

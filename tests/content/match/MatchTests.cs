@@ -60,6 +60,8 @@ public sealed class MatchTests(ITestOutputHelper output)
         Assert.Equal(
             match.Ask<string>("Texts.of('lost_places_free', 3)"),
             match.Ask<string>("FightEndPanel.node:Child('sheet/texts/text'):Get(TextMulti).Content .. '\\n' .. FightEndPanel.node:Child('sheet/texts/help'):Get(TextMulti).Content"));
+        // As long as nobody stands there, the next one says the same.
+        Assert.Equal("lost_places_free", match.Ask<string>("LostFight.reason({ uid = User.info.uid }, { uid = LuaCallCS.GetFightUserDataByRank(7).uid, remainHeroNum = 1 }).text"));
     }
 
     [Fact]
