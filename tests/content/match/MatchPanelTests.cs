@@ -132,6 +132,24 @@ public sealed class MatchPanelTests
         match.PlayUntil(() => match.Ready.Contains(match.MyUid) && Find(MatchPanel + "plaque/plate/is") != null);
     }
 
+    /// <summary>The bids end as soon as all are ready, wherever the player looks.</summary>
+    [Fact]
+    public void WhoLooksAtABoardIsBackWhenTheHeroesAreSold()
+    {
+        using var match = new PlayedMatch();
+        match.Seek();
+        match.PlayUntil(() => match.Stage == ERoundStage.BIDINGSTAGE);
+        match.Play(seconds: 2);
+        FakeInput.Click(Find(MatchPanel + "boards")!);
+        match.Play(seconds: 1);
+        Assert.Equal(match.MyUid, LuaCallCS.getCurrentViewUid());
+
+        match.Run("Match.setReady(true)");
+        match.PlayUntil(() => match.Ask<bool>("next(Bids.buyers) ~= nil"));
+        Assert.Equal("", LuaCallCS.getCurrentViewUid());
+        Assert.Empty(match.Warnings);
+    }
+
     [Fact]
     public void AFightShowsTheRivalAndWhatTheHeroesDo()
     {

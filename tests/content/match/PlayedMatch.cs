@@ -99,6 +99,8 @@ internal sealed class PlayedMatch : IDisposable
 
     public T Ask<T>(string expression) => (T)Convert.ChangeType(((LuaFunction)_load.Call("return " + expression)[0]!).Call()[0], typeof(T))!;
 
+    public IEnumerable<string> Warnings => _game.Lines.Where(line => line.Level == LogLevel.Warning).Select(line => line.Message);
+
     public void ExpectError(string text) => _game.ExpectError(text);
 
     /// <summary>Plays on until an error that takes its own time is logged.</summary>

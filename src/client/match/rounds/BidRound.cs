@@ -109,10 +109,13 @@ public sealed class BidRoundStage(CopyMediator mediator) : BidStage(ERoundStage.
 
     private void showResult(List<BidResultData> outcomes)
     {
+        // With all players ready it may come while a board is being looked at; who is gone doesn't stand there any more then.
+        showOffer();
         foreach (var outcome in outcomes)
         {
-            if (scenes.currentScene?.getRoleById(outcome.rushBuyRoleId) is not { } role) Log.Warning($"抢购结果中的棋子：{outcome.rushBuyRoleId}不存在于抢购场景中");
-            else if (outcome.isPassBuy) role.death();
+            var role = scenes.currentScene?.getRoleById(outcome.rushBuyRoleId);
+            if (outcome.isPassBuy) role?.death();
+            else if (role == null) Log.Warning($"抢购结果中的棋子：{outcome.rushBuyRoleId}不存在于抢购场景中");
             else role.playEffect(SoldEffect);
         }
     }
