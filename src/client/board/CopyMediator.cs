@@ -129,7 +129,7 @@ public class CopyMediator(Func<CopyMediator, IDisposable> startRounds, Func<Copy
         bloodManager ??= new BloodManager(this);
         _rounds ??= startRounds(this);
         // So that there is something to see when the entry's panel goes, before the first round begins.
-        initSelfScene?.SetActive(true);
+        sceneCtrl?.showBefore(initSelfScene);
     }
 
     /// <summary>Clears all away. What fails doesn't keep the rest.</summary>

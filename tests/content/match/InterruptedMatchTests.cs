@@ -39,10 +39,10 @@ public sealed class InterruptedMatchTests
             match.PlayUntil(() => (seconds -= PlayedMatch.StepSeconds) < 0 || match.Stage != stage);
             if (!match.IsRunning) return;
 
-            // Every second stage is enough for the usual run: the next one has others.
-            var isWhole = _wholeMatches > 0;
-            if (isWhole || random.Next(2) == 0)
-                Interrupt(match, $"seed {seed}, round {match.Round!.roundNumber}, {match.Stage}", startsAnew: isWhole || random.Next(4) == 0);
+            // Every second stage is enough for the usual run: the next one has others. There is only one of bids.
+            var isDue = _wholeMatches > 0 || match.Stage == ERoundStage.BIDINGSTAGE;
+            if (isDue || random.Next(2) == 0)
+                Interrupt(match, $"seed {seed}, round {match.Round!.roundNumber}, {match.Stage}", startsAnew: isDue || random.Next(4) == 0);
             if (match.Stage is ERoundStage.FIGHTREADYSTAGE or ERoundStage.BIDINGSTAGE) match.Run("if MatchPanel:canBeReady() then Match.setReady(true) end");
             match.PlayToNextStage();
         }

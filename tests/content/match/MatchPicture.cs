@@ -17,12 +17,17 @@ internal static class MatchPicture
 
     public static string[] Take() =>
     [
-        $"rage {GameFacade.instance.retrieve<FightProxy>().dataManager.isRage}", .. Players(), .. Boards(), .. Heroes().Order(StringComparer.Ordinal), .. Avatars(), .. new[] { "Normal", "Tips" }.SelectMany(layer => Panels(SceneObject.Find("Canvas/" + layer)!)),
+        $"rage {GameFacade.instance.retrieve<FightProxy>().dataManager.isRage}", .. Scenery(), .. Players(), .. Boards(), .. Heroes().Order(StringComparer.Ordinal), .. Avatars(), .. new[] { "Normal", "Tips" }.SelectMany(layer => Panels(SceneObject.Find("Canvas/" + layer)!)),
     ];
 
     private static FightUserDataManager Users => GameFacade.instance.retrieve<FightProxy>().fightUserAgency.fightUserDataManager;
 
     private static CopyMediator Copy => GameFacade.instance.retrieve<CopyMediator>();
+
+    private static IEnumerable<string> Scenery() =>
+        from place in Scenes.Roots
+        where place.IsActive && place.GetAllInChildren<ModelRenderer>().Any(part => part.IsScenery)
+        select $"scenery {place.Name}";
 
     private static IEnumerable<string> Players() => Users.GetUserListData().Select(user =>
         $"player {user.name}: health {user.hp}, level {user.level}, {user.exp} experience, {user.crystal} gold");

@@ -6,11 +6,20 @@ namespace Orveline.Client;
 public sealed class SceneCtrl
 {
     private readonly Dictionary<ESceneType, IScene> _scenes = [];
+    private SceneObject? _boardBefore;
 
     /// <summary>None before one was shown.</summary>
     public IScene? currentScene { get; private set; }
 
     public IScene? getCurrentScene() => currentScene;
+
+    /// <summary>Shows a bare board until the first scene takes its place.</summary>
+    public void showBefore(SceneObject? board)
+    {
+        if (currentScene != null) return;
+        _boardBefore = board;
+        board?.SetActive(true);
+    }
 
     /// <summary>Takes the place of a scene of the same kind, but not on screen.</summary>
     public void addScene(ESceneType type, IScene scene)
@@ -43,6 +52,7 @@ public sealed class SceneCtrl
             return;
         }
 
+        if (currentScene == null) _boardBefore?.SetActive(false);
         currentScene?.exit();
         currentScene = scene;
         scene.enter(value, complete);
