@@ -151,6 +151,28 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
+    public async Task SoIsOneInWhichNobodyFindsThePlayers()
+    {
+        using (var before = GameServer.Start(folder: _folder))
+        {
+            await using var client = await TestClient.Connect(before);
+            await client.LogIn("anna");
+        }
+
+        // The first page only tells what there is.
+        const int pageLength = 4096;
+        var file = Path.Combine(_folder, "accounts.db");
+        var content = await File.ReadAllBytesAsync(file);
+        content.AsSpan(pageLength).Clear();
+        await File.WriteAllBytesAsync(file, content);
+
+        using var server = GameServer.Start(folder: _folder);
+        await using var anna = await TestClient.Connect(server);
+        Assert.Equal(0, (await anna.LogIn("anna")).ErrorCode);
+        Assert.True(File.Exists(file + ".broken"));
+    }
+
+    [Fact]
     public async Task WhatCannotBeSavedIsSaid()
     {
         var warnings = new List<string>();

@@ -23,6 +23,7 @@ internal sealed class Database : IDisposable
             // The log beside the file makes a change cheap and whole.
             Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;");
             Run(tables);
+            if (copied == null) CheckPlayers();
         }
         catch
         {
@@ -77,6 +78,13 @@ internal sealed class Database : IDisposable
     }
 
     public void Dispose() => _connection.Dispose();
+
+    /// <summary>Damage further in would show only at the first login, which then fails each time.</summary>
+    private void CheckPlayers()
+    {
+        if (Read("PRAGMA quick_check(players)", row => row.GetString(0)) is [not "ok" and var damage, ..])
+            throw new SqliteException(damage, IsCorrupt);
+    }
 
     private void TryCopy(string file)
     {
