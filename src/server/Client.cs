@@ -1,3 +1,4 @@
+using System.Net;
 using Google.Protobuf;
 using MQTTnet;
 using MQTTnet.Server;
@@ -20,12 +21,16 @@ public sealed class Client
     private int _unreadBytes;
     private bool _isCutOff;
 
-    internal Client(NetworkFaults faults, MqttServer broker, MqttSessionStatus session)
+    internal Client(NetworkFaults faults, MqttServer broker, MqttSessionStatus session, IPAddress address)
     {
         _faults = faults;
         _broker = broker;
         _session = session;
+        Address = address;
     }
+
+    /// <summary>Of the machine that it comes from.</summary>
+    internal IPAddress Address { get; }
 
     /// <summary>Who is logged in here.</summary>
     public Player? Player { get; internal set; }

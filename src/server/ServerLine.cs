@@ -118,7 +118,7 @@ public sealed class ServerLine
 
     private async Task OnConnected(ClientConnectedEventArgs e)
     {
-        var client = new Client(Faults, _broker, await _broker.GetSessionAsync(e.ClientId));
+        var client = new Client(Faults, _broker, await _broker.GetSessionAsync(e.ClientId), ((IPEndPoint)e.RemoteEndPoint).Address);
         e.SessionItems[nameof(Client)] = client;
         Post(() => _clients[e.ClientId] = client);
     }

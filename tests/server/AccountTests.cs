@@ -95,6 +95,21 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
+    public async Task ManyWhoGuessFromOneMachineKeepNobodyElseOut()
+    {
+        using var server = GameServer.Start();
+        await using var anna = await TestClient.Connect(server, from: "127.0.0.2");
+        await anna.LogIn("anna", "mine");
+        var guessers = await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => TestClient.Connect(server)));
+        var guesses = guessers.Select(guesser => guesser.LogInOnce("anna", "guessed")).ToList();
+        await Task.WhenAny(guesses);
+
+        Assert.Equal(0, (await anna.LogInOnce("anna", "mine")).ErrorCode);
+        Assert.InRange(guesses.Count(guess => guess.IsCompleted), 1, 10);
+        foreach (var guesser in guessers) await guesser.DisposeAsync();
+    }
+
+    [Fact]
     public async Task ANewNameIsAskedAboutOnceUnlessNobodyHasPlayedYet()
     {
         using var server = GameServer.Start();

@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Net;
 using System.Threading.Channels;
 using Google.Protobuf;
 using MQTTnet;
@@ -21,7 +22,8 @@ internal sealed class TestClient : IAsyncDisposable
     /// <summary>Of all messages that have been read so far, in their order.</summary>
     public List<string> Topics { get; } = [];
 
-    public static async Task<TestClient> Connect(GameServer server)
+    /// <param name="from">the address of the player's machine</param>
+    public static async Task<TestClient> Connect(GameServer server, string from = "127.0.0.1")
     {
         var client = new TestClient();
         client._client.ApplicationMessageReceivedAsync += e =>
@@ -30,7 +32,8 @@ internal sealed class TestClient : IAsyncDisposable
             return Task.CompletedTask;
         };
         await client._client.ConnectAsync(new MqttClientOptionsBuilder()
-            .WithTcpServer("127.0.0.1", server.Port)
+            .WithEndPoint(new IPEndPoint(IPAddress.Loopback, server.Port))
+            .WithTcpServer(way => way.LocalEndpoint = new IPEndPoint(IPAddress.Parse(from), 0))
             .WithProtocolVersion(MqttProtocolVersion.V310)
             .Build());
         return client;

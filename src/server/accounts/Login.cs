@@ -1,3 +1,4 @@
+using System.Net;
 using Google.Protobuf;
 using Orveline.Protocol;
 using Protobuf;
@@ -22,6 +23,9 @@ public sealed class Login
     private readonly ServerLine _line;
     private readonly Accounts _accounts;
     private readonly SemaphoreSlim _hashing = new(HashesAtOnce);
+
+    // The last that each machine waits for.
+    private readonly Dictionary<IPAddress, Task> _hashes = [];
 
     internal Login(ServerLine line, Accounts accounts)
     {
@@ -110,8 +114,25 @@ public sealed class Login
         }
     }
 
+    /// <summary>One at a time for each machine: who guesses by many connections at once keeps nobody else out.</summary>
     private async Task<T> Hash<T>(Client client, Func<T> hash)
     {
+        var own = HashAfter(_hashes.GetValueOrDefault(client.Address, Task.CompletedTask), client, hash);
+        _hashes[client.Address] = own;
+        try
+        {
+            return await own;
+        }
+        finally
+        {
+            if (_hashes.GetValueOrDefault(client.Address) == own) _hashes.Remove(client.Address);
+        }
+    }
+
+    private async Task<T> HashAfter<T>(Task before, Client client, Func<T> hash)
+    {
+        // Whatever becomes of it.
+        await Task.WhenAny(before);
         await _hashing.WaitAsync();
         try
         {
