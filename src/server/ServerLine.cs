@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Net;
 using System.Threading.Channels;
 using Google.Protobuf;
+using MQTTnet.Protocol;
 using MQTTnet.Server;
 using Orveline.Protocol;
 using Protobuf;
@@ -21,6 +22,9 @@ public sealed class ServerLine
     // Beyond its limit the broker drops messages without a word: a client is cut off long before.
     private const int MostWaitingMessages = 100_000;
 
+    // Who isn't in yet has only a name and a password to say.
+    private const int LongestOfGuests = 4 * 1024;
+
     private readonly Connections _connections;
     private readonly MqttServer _broker;
     private readonly Action<string> _log;
@@ -38,6 +42,7 @@ public sealed class ServerLine
         _broker.ClientConnectedAsync += OnConnected;
         _broker.ClientDisconnectedAsync += OnDisconnected;
         _broker.InterceptingPublishAsync += OnPublish;
+        _broker.InterceptingSubscriptionAsync += OnSubscribe;
         _lineThread = new Thread(RunLine) { IsBackground = true, Name = "game server" };
 
         Schedule = new Schedule(Post);
@@ -132,14 +137,27 @@ public sealed class ServerLine
         return Task.CompletedTask;
     }
 
+    private static Task OnSubscribe(InterceptingSubscriptionEventArgs e)
+    {
+        // Clients get what is theirs without asking for it: the list would only grow.
+        e.Response.ReasonCode = MqttSubscribeReasonCode.UnspecifiedError;
+        return Task.CompletedTask;
+    }
+
     private async Task OnPublish(InterceptingPublishEventArgs e)
     {
         // Nothing goes from client to client.
         e.ProcessPublish = false;
         var topic = e.ApplicationMessage.Topic;
         var body = e.ApplicationMessage.Payload.ToArray();
-        // The broker reads no more of who asks faster than he is answered.
         var client = (Client)e.SessionItems[nameof(Client)]!;
+        if (client.Player == null && body.Length > LongestOfGuests)
+        {
+            e.CloseConnection = true;
+            return;
+        }
+
+        // The broker reads no more of who asks faster than he is answered.
         await client.Waiting.WaitAsync(e.CancellationToken);
         Post(() => Answer(client, topic, body));
     }

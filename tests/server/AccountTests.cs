@@ -243,6 +243,20 @@ public sealed class AccountTests : IDisposable
         Assert.Single(await MatchesOf(anna, info.Uid));
     }
 
+    /// <summary>Others are answered meanwhile.</summary>
+    [Fact]
+    public async Task ALongNameIsRefusedAtOnce()
+    {
+        using var server = GameServer.Start();
+        var (client, _) = await TestClient.Enter(server, "anna");
+        await using var anna = client;
+        // Accents, of which each has to find its place among the others.
+        var name = string.Concat(Enumerable.Repeat("\u0301\u0316", 200_000));
+
+        var request = new LoginEditPassWordRequest { Account = name, Password = "new" };
+        Assert.Equal(ErrorCodes.NotAllowed, (await anna.Ask<Result>(MessageType.CS_EDIT_LOGIN_PASSWORD, request)).ErrorCode);
+    }
+
     [Fact]
     public async Task NotesHaveLimits()
     {

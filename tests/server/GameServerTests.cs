@@ -2,6 +2,7 @@ using System.Net.Sockets;
 using System.Text;
 using Google.Protobuf;
 using Google.Protobuf.WellKnownTypes;
+using MQTTnet;
 using Orveline.Protocol;
 using Protobuf;
 
@@ -92,5 +93,19 @@ public class GameServerTests
         await anna.LogIn("anna");
         var note = new SaveCustomInfoReq { Key = "long", Value = new string('x', 1_000_000) };
         Assert.Equal(ErrorCodes.TooManyNotes, (await anna.Ask<Result>(MessageType.CS_STORAGE_SET_MESSAGE, note)).ErrorCode);
+    }
+
+    [Fact]
+    public async Task WhoIsNotInSaysLittleAndNobodySubscribes()
+    {
+        using var server = GameServer.Start();
+        using var stranger = new MqttClientFactory().CreateMqttClient();
+        await stranger.ConnectAsync(new MqttClientOptionsBuilder().WithTcpServer("127.0.0.1", server.Port).Build());
+        Assert.Equal(MqttClientSubscribeResultCode.UnspecifiedError, (await stranger.SubscribeAsync("any")).Items.Single().ResultCode);
+
+        var gone = new TaskCompletionSource();
+        stranger.DisconnectedAsync += _ => Task.FromResult(gone.TrySetResult());
+        await stranger.PublishAsync(new MqttApplicationMessage { Topic = MessageType.CS_USER_LOGIN, PayloadSegment = new byte[5000] });
+        await gone.Task.WaitAsync(TimeSpan.FromSeconds(30));
     }
 }

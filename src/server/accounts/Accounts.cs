@@ -14,6 +14,7 @@ public sealed class Accounts : IDisposable
     public const int MostNotes = 100;
     public const int LongestNote = 64 * 1024;
 
+    private const int LongestTyped = 200;
     private const int MatchesAtOnce = 20;
     private const int MostRanked = 100;
 
@@ -81,7 +82,8 @@ public sealed class Accounts : IDisposable
     /// </summary>
     internal string NameFor(string typed)
     {
-        if (PasswordOf(typed) != null) return typed;
+        // Comparing the looks of long texts takes its time, and nobody is called so.
+        if (typed.Length > LongestTyped || PasswordOf(typed) != null) return typed;
 
         foreach (var (id, name) in _database.Read("SELECT id, name FROM players WHERE id > $1 ORDER BY id", row => (row.GetInt64(0), row.GetString(1)), _lastNamed))
         {
