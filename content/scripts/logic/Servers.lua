@@ -1,7 +1,17 @@
 -- The game servers that the player can choose.
 Servers = {}
 
-local LAST = "lastServer"
+local LAST, ACCOUNT = "lastServer", "accountServer"
+
+-- Whether it starts and ends with the program.
+local function isOwn(server)
+    return AppConst.IsOwnServer and server.host == AppConst.SocketAddress
+end
+
+-- The own one has another port each time.
+local function addressOf(server)
+    return isOwn(server) and "" or server.host .. ":" .. server.port
+end
 
 -- All servers; those without an address of their own are where the program was started for.
 function Servers.all()
@@ -23,7 +33,16 @@ end
 
 -- Whether the player's matches end with the program.
 function Servers.endsWithGame()
-    return AppConst.IsOwnServer and Servers.last().host == AppConst.SocketAddress
+    return isOwn(Servers.last())
+end
+
+-- Whether the account that is kept on this machine is one of this server: no other is told its password.
+function Servers.knowsPlayer(server)
+    return LuaCallCS.getLocalString(ACCOUNT) == addressOf(server)
+end
+
+function Servers.rememberPlayer(server)
+    LuaCallCS.saveLocalString(ACCOUNT, addressOf(server))
 end
 
 function Servers.remember(server)

@@ -15,12 +15,13 @@ function LoginPanel:onOpen(widgets)
     self.server = Servers.last()
 
     local user = GameCommon.instance.myUserData
-    self.account.Value, self.password.Value = user.account, user.password
-    self.stay.IsOn = user.account ~= ""
+    local known = Servers.knowsPlayer(self.server) and user.account or ""
+    self.account.Value, self.password.Value = known, known ~= "" and user.password or ""
+    self.stay.IsOn = known ~= ""
 
     -- Who is remembered has written the password already.
     self.account.Submitted = function()
-        if user.account ~= "" and self.account.Value == user.account then self:start() else self.password:Edit() end
+        if known ~= "" and self.account.Value == known then self:start() else self.password:Edit() end
     end
     self.password.Submitted = function() self:start() end
     self:onClick(sheet:Child("password/eye"), self.switchPassword)
@@ -101,5 +102,8 @@ end
 
 function LoginPanel:onLoggedIn()
     local user, isKept = GameCommon.instance.myUserData, self.stay.IsOn
+    -- The account of another server stays as it is.
+    if not isKept and not Servers.knowsPlayer(self.server) then return end
+    Servers.rememberPlayer(self.server)
     user.account, user.password = isKept and self.account.Value or "", isKept and self.password.Value or ""
 end

@@ -54,9 +54,10 @@ internal sealed class PlayedMatch : IDisposable
     private void StartClient()
     {
         _game = BuiltContent.StartGame();
+        (AppConst.SocketAddress, AppConst.SocketPort) = ("127.0.0.1", Server.Port);
         BuiltContent.LoadMain(_game);
         _load = (LuaFunction)GameCommon.instance.luaMgr!.CallFunction("load", "return load(...)")![0]!;
-        Run($"LuaCallCS.dispatchEventToCs('onLoginClick', {{ userName = '{Name}', passWord = 'secret', host = '127.0.0.1', port = {Server.Port} }})");
+        Run($"LuaCallCS.dispatchEventToCs('onLoginClick', {{ userName = '{Name}', passWord = 'secret', host = AppConst.SocketAddress, port = AppConst.SocketPort }})");
         _game.WaitUntil(() => Ask<bool>("User.info ~= nil and HallPanel.node ~= nil"));
     }
 

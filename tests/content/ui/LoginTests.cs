@@ -15,6 +15,7 @@ namespace Orveline.Content.Tests.UI;
 /// <summary>Logging in, being refused, cut off and sent away, as the player sees it.</summary>
 public sealed class LoginTests : IDisposable
 {
+    private const string Sheet = Panels + "LoginPanel(Clone)/main/sheet/";
     private const string LostConnection = "on socket disconnected";
     private const string FailedConnect = "connect to server fauilt";
 
@@ -88,7 +89,7 @@ public sealed class LoginTests : IDisposable
     [Fact]
     public void APasswordCanBeLookedAtWhileItIsWritten()
     {
-        const string password = Panels + "LoginPanel(Clone)/main/sheet/password";
+        const string password = Sheet + "password";
         _game.Play(frames: 20);
         _game.Click(password);
         FakeInput.Type("sec");
@@ -104,24 +105,44 @@ public sealed class LoginTests : IDisposable
     [Fact]
     public void EnterBringsWhoIsRememberedStraightIn()
     {
-        const string panel = Panels + "LoginPanel(Clone)";
-        _game.Play(20);
-        _game.Click(panel + "/main/sheet/stay");
-        _game.LogIn();
-        GameFacade.instance.dispatchEventWith("restartGame");
-        _game.PlayUntil(() => Find(panel) != null && Find("Canvas/Loading/LoadingPanel") == null);
-        _game.Play(20);
+        LogInToStay();
+        BeginAnew();
 
         FakeInput.Type("x");
         FakeInput.Press(Key.Enter);
         _game.Play();
-        Assert.Equal(Find(panel + "/main/sheet/password"), EventSystem.Selected);
+        Assert.Equal(Find(Sheet + "password"), EventSystem.Selected);
 
-        var account = Find(panel + "/main/sheet/account")!.Get<InputField>()!;
+        var account = Find(Sheet + "account")!.Get<InputField>()!;
         account.Value = "anna";
         account.Edit();
         FakeInput.Press(Key.Enter);
         _game.WaitForHall();
+    }
+
+    /// <summary>Whoever runs it could read it.</summary>
+    [Fact]
+    public void NoOtherServerIsToldTheRememberedPassword()
+    {
+        LogInToStay();
+        AppConst.SocketPort++;
+        BeginAnew();
+
+        Assert.Equal(["", ""], new[] { "account", "password" }.Select(field => Find(Sheet + field)!.Get<InputField>()!.Value));
+    }
+
+    private void LogInToStay()
+    {
+        _game.Play(20);
+        _game.Click(Sheet + "stay");
+        _game.LogIn();
+    }
+
+    private void BeginAnew()
+    {
+        GameFacade.instance.dispatchEventWith("restartGame");
+        _game.PlayUntil(() => Find(Sheet + "account") != null && Find("Canvas/Loading/LoadingPanel") == null);
+        _game.Play(20);
     }
 
     [Fact]
