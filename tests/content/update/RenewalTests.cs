@@ -41,6 +41,7 @@ public sealed class RenewalTests : IDisposable
         Gone,
         Short,
         Changed,
+        Decayed,
         Folder,
     }
 
@@ -147,7 +148,9 @@ public sealed class RenewalTests : IDisposable
     [InlineData("/ab/sound.ab", Damage.Changed)]
     [InlineData("/version.txt", Damage.Gone)]
     [InlineData("/version.txt", Damage.Changed)]
+    [InlineData("/version.txt", Damage.Folder)]
     [InlineData("/ab/scenes/main.json.ab", Damage.Folder)]
+    [InlineData("/ab/ui/parts/input.json.ab", Damage.Decayed)]
     public void WhatHasHappenedToAFileIsPutRightFromTheProgramsOwn(string name, Damage damage)
     {
         Agree();
@@ -450,11 +453,13 @@ public sealed class RenewalTests : IDisposable
     private void Spoil(string name, Damage damage)
     {
         var path = DataFolder + name;
-        var content = File.ReadAllBytes(path);
+        var (content, date) = (File.ReadAllBytes(path), File.GetLastWriteTimeUtc(path));
         File.Delete(path);
         if (damage == Damage.Folder) Directory.CreateDirectory(path);
         else if (damage == Damage.Short) File.WriteAllBytes(path, content[..(content.Length / 2)]);
-        else if (damage == Damage.Changed) File.WriteAllBytes(path, [.. content[..^9], .. content[^9..].Select(value => (byte)(value ^ 1))]);
+        else if (damage is Damage.Changed or Damage.Decayed) File.WriteAllBytes(path, [.. content[..^9], .. content[^9..].Select(value => (byte)(value ^ 1))]);
+        // Nobody has written it.
+        if (damage == Damage.Decayed) File.SetLastWriteTimeUtc(path, date);
     }
 
     /// <summary>Every file is the one that the version of this machine lists.</summary>

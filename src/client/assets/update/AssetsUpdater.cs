@@ -173,7 +173,7 @@ public sealed class AssetsUpdater
         {
             return new VersionData(File.ReadAllText(VersionData.localPath));
         }
-        catch (Exception error) when (error is IOException or FormatException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or FormatException)
         {
             Log.Error($"本地没有版本文件,请打包同学仔细检查！！！{error.Message}");
             return VersionData.withoutFiles(GameCommon.totalVersion);

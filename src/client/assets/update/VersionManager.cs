@@ -10,8 +10,8 @@ namespace Orveline.Client;
 /// </summary>
 public sealed class VersionManager
 {
-    // Scripts, the catalogue and the scenes: where one of them is damaged, nothing is shown, not even what is wrong.
-    private static readonly string[] _needed = ["/orveline/", "/ab/ab", "/ab/scenes/"];
+    // Scripts, settings, the catalogue, scenes and panels: where one of them is damaged, nothing is shown, not even what is wrong.
+    private static readonly string[] _needed = ["/orveline/", "/Config/", "/ab/ab", "/ab/scenes/", "/ab/ui/"];
 
     private readonly Dictionary<string, string[]> _subpacks;
 
