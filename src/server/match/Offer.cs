@@ -10,9 +10,9 @@ public sealed record Offer(uint Id, Hero Hero, int Star, int LeastPrice)
 
     /// <summary>
     /// The highest bid, of equal ones that of the player with less health, then the earlier one. Who has spent the gold
-    /// meanwhile is out.
+    /// meanwhile, or has left the match, gets nothing.
     /// </summary>
-    public (Seat Seat, int Price)? Best => Bids.Where(bid => bid.Price <= bid.Seat.Gold)
+    public (Seat Seat, int Price)? Best => Bids.Where(bid => bid.Seat.IsIn && bid.Price <= bid.Seat.Gold)
         .OrderByDescending(bid => bid.Price).ThenBy(bid => bid.Seat.Health)
         .Select(bid => ((Seat, int)?)bid).FirstOrDefault();
 }

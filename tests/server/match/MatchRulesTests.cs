@@ -253,6 +253,8 @@ public class MatchRulesTests
         _match.Bid(bert, 901, 7);
 
         _match.GiveUp(carla);
+        // It is being sold already.
+        _match.Offers = [];
         _match.GiveUp(Anna);
 
         Assert.Equal((8, 7), (carla.Place, Anna.Place));
