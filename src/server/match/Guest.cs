@@ -8,7 +8,11 @@ public sealed class Guest(Player player, Seat seat)
     // As many as a hand makes, and a second's worth of them at once.
     private const double SecondsEachGesture = 0.2, GesturesAhead = 1;
 
+    // More than any hand does: it is told to the others, and kept for who comes back.
+    private const double SecondsEachRequest = 0.02, RequestsAhead = 10;
+
     private double _lastGesture;
+    private double _lastRequest;
 
     public Player Player { get; } = player;
     public Seat Seat { get; } = seat;
@@ -25,10 +29,15 @@ public sealed class Guest(Player player, Seat seat)
     public bool IsHere => Player.Client != null;
 
     /// <summary>Whether the others are told of one more gesture at this time.</summary>
-    public bool MakesGesture(double now)
+    public bool MakesGesture(double now) => IsInTime(ref _lastGesture, now, SecondsEachGesture, GesturesAhead);
+
+    /// <summary>Whether one more request at this time is listened to.</summary>
+    public bool MakesRequest(double now) => IsInTime(ref _lastRequest, now, SecondsEachRequest, RequestsAhead);
+
+    private static bool IsInTime(ref double last, double now, double secondsEach, double ahead)
     {
-        if (_lastGesture > now + GesturesAhead) return false;
-        _lastGesture = Math.Max(_lastGesture, now) + SecondsEachGesture;
+        if (last > now + ahead) return false;
+        last = Math.Max(last, now) + secondsEach;
         return true;
     }
 

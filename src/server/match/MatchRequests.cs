@@ -76,8 +76,7 @@ internal sealed class MatchRequests
             Answer(Play(player, (table, guest) => table.SetReady(guest.Seat, request.SetState != 0))));
         line.On<Empty>(MessageType.CS_FIGHT_SURRENDER, (player, _) =>
             Answer(Play(player, (table, guest) => table.GiveUp(guest))));
-        line.On<BattleWatch_Req>(MessageType.CS_BATTLE_WATCH_REQ, (player, request) => TellOthers(
-            player, MessageType.SC_BATTLE_WATCH_RES, new BattleWatch_Res { SrcUserID = player.Info.Uid, TargetID = request.TargetID }));
+        line.On<BattleWatch_Req>(MessageType.CS_BATTLE_WATCH_REQ, Watch);
         line.On<BattleAsyncCommandReq>(MessageType.CS_BATTLE_ASYNC_COMMAND, Relay);
     }
 
@@ -92,11 +91,11 @@ internal sealed class MatchRequests
     private Refusal Do(Player player, Func<Match, Seat, Refusal> act) =>
         Play(player, (table, guest) => table.Match.Stage == Stage.Opening ? Refusal.NotNow : act(table.Match, guest.Seat));
 
-    /// <summary>Who is out still sees the end of the round, and has no part in it any more.</summary>
+    /// <summary>Who is out still sees the end of the round, and has no part in it any more. Nor does anybody act faster than a hand.</summary>
     private Refusal Play(Player player, Func<MatchTable, Guest, Refusal> act)
     {
         if (Find(player) is not var (table, guest)) return Refusal.NoMatch;
-        return guest.Seat.IsIn ? act(table, guest) : Refusal.NotNow;
+        return guest.Seat.IsIn && guest.MakesRequest(_line.Schedule.Now) ? act(table, guest) : Refusal.NotNow;
     }
 
     private static Refusal WithHero(Seat seat, uint id, Func<Piece, Refusal> act) => seat.Find(id) is { } piece ? act(piece) : Refusal.NoSuchHero;
@@ -116,9 +115,9 @@ internal sealed class MatchRequests
 
     private IMessage? Enter(Player player)
     {
-        if (Find(player) is var (table, guest)) table.Enter(guest);
         // It ended while the connection was lost.
-        else player.Push(MessageType.SC_BATTLE_RECONNECT_EXIT_FIGHT, new Empty());
+        if (Find(player) is not var (table, guest)) player.Push(MessageType.SC_BATTLE_RECONNECT_EXIT_FIGHT, new Empty());
+        else if (guest.MakesRequest(_line.Schedule.Now)) table.Enter(guest);
         return null;
     }
 
@@ -133,6 +132,10 @@ internal sealed class MatchRequests
         if (Find(player) is var (table, guest) && guest.Seat.IsIn) table.TellOthers(player, route, message);
         return null;
     }
+
+    private IMessage? Watch(Player player, BattleWatch_Req request) => request.TargetID.Length > LongestCommand
+        ? null
+        : TellOthers(player, MessageType.SC_BATTLE_WATCH_RES, new BattleWatch_Res { SrcUserID = player.Info.Uid, TargetID = request.TargetID });
 
     /// <summary>What the figure beside the board does. It is the player's own figure, or the command goes nowhere.</summary>
     private IMessage? Relay(Player player, BattleAsyncCommandReq request)

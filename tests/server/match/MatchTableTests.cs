@@ -265,6 +265,21 @@ public sealed class MatchTableTests : IDisposable
         _server.Do(() => Assert.Equal(kept, _server.Accounts.Find("bert")!.Fight!.Sent.Count));
     }
 
+    /// <summary>It is told to all, and kept as long as the match lasts.</summary>
+    [Fact]
+    public async Task NobodyDoesMoreInAMatchThanAHandCan()
+    {
+        await using var anna = await Begin("anna");
+
+        var answers = new HashSet<int>();
+        for (var i = 0; i < 600; i++) answers.Add(await KeepCards());
+        Assert.Equal([0, (int)Refusal.NotNow], answers);
+        Advance(1);
+        Assert.Equal(0, await KeepCards());
+
+        Task<int> KeepCards() => Try(anna, MessageType.CS_BATTLE_STORE_LOCK, new BattleStore_Lock_Req { BLock = true });
+    }
+
     /// <summary>Cut off in the middle of a fight, and back: shown how it stands, and from there on every message.</summary>
     [Fact]
     public async Task WhoComesBackInTheMiddleOfAFightSeesHowItStands()
