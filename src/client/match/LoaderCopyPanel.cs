@@ -246,6 +246,8 @@ public sealed class LoaderCopyPanel : LoaderBase
     private bool Reconnect()
     {
         GameCommon.instance.isReconnect = true;
+        // What was answered before the connection was lost again doesn't count: the match may have begun since.
+        _isSend = false;
         askToReturn();
         return true;
     }

@@ -137,6 +137,8 @@ internal sealed class MatchTable
         (guest.Progress, guest.HasLoaded) = (100, true);
         if (_course == null)
         {
+            // Who has lost the connection since the invitation has missed nothing: the messages begin with the match.
+            guest.Feed.GoOn();
             CheckLoading();
             return;
         }

@@ -202,7 +202,10 @@ internal sealed class PlayedMatch : IDisposable
     public static float DistanceToBar(Role role) => Vector2.Distance(
         Seen(role.findNode("headPos")!.Position), OnScreen(BindlerCommon.instance.uiCamera!, LuaCallCS.GetRoleBlood(role.serverId)!.transform!.Position));
 
-    /// <summary>The client alone goes on: whatever moves comes to its end.</summary>
+    /// <summary>The client alone goes on.</summary>
+    public void Wait(Func<bool> isSo) => _game.WaitUntil(isSo);
+
+    /// <summary>The same: whatever moves comes to its end.</summary>
     public void Settle()
     {
         _game.Play(frames: 40, secondsEach: 0.05f);
@@ -300,9 +303,13 @@ internal sealed class PlayedMatch : IDisposable
     }
 
     /// <summary>Waits until the client has all that was sent: an answer comes behind it. Its time stands still meanwhile.</summary>
-    private void Meet()
+    public void Meet()
     {
-        if (!IsOnline) return;
+        if (!IsOnline)
+        {
+            _game.Play(frames: 1, secondsEach: 0);
+            return;
+        }
 
         var isAnswered = false;
         ServerDelegate.instance.sendMessage(Ping, bytes: null, _ => isAnswered = true);

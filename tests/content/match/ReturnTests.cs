@@ -65,6 +65,29 @@ public sealed class ReturnTests : IDisposable
         Assert.Empty(_match.MyBoard.roleDatas);
     }
 
+    /// <summary>It begins when the player is back, or during a second loss.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoLosesTheConnectionWhileTheMatchLoadsPlaysIt(bool isLostTwice)
+    {
+        BeginLoading();
+        _match.Wait(() => GameFacade.instance.retrieve<CopyProxy>().selfLoadComplete);
+        _match.ExpectError("on socket disconnected");
+        _match.Cut();
+        // Back again it asks whether the match has begun, and hears that it hasn't.
+        _match.Wait(() => GameCommon.instance.isReconnect);
+        _match.Meet();
+        if (isLostTwice)
+        {
+            _match.Cut();
+            _match.Server.Do(() => _match.Server.Schedule.Advance(12));
+        }
+
+        _match.PlayUntil(() => _match.Stage == ERoundStage.FIGHTREADYSTAGE);
+        Assert.False(IsOpen("EntryPanel"));
+    }
+
     /// <summary>Nothing stays that has gone meanwhile, and what lay ready still does.</summary>
     [Fact]
     public void WhoComesBackHasWhatIsLeft()
