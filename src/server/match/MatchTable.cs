@@ -19,6 +19,7 @@ internal sealed class MatchTable
     private readonly Random _random;
     private readonly List<Guest> _guests;
     private readonly double _loadingSince;
+    private readonly double _loadingEnd;
     private readonly HashSet<Seat> _ready = [];
     private readonly Dictionary<Seat, (int Before, int Now)> _experience = [];
 
@@ -50,7 +51,7 @@ internal sealed class MatchTable
         }
 
         foreach (var guest in _guests) Invite(guest);
-        After(Times.Load, CheckLoading);
+        _loadingEnd = After(Times.Load, CheckLoading).Time;
     }
 
     /// <summary>The match is over for this player.</summary>
@@ -158,7 +159,7 @@ internal sealed class MatchTable
     private void CheckLoading()
     {
         // Nobody waits for ever.
-        bool isAwaited(Guest guest) => guest.IsHere && Now < _loadingSince + Times.Load;
+        bool isAwaited(Guest guest) => guest.IsHere && Now < _loadingEnd;
         if (_course != null) return;
 
         if (_filmEnd == null)

@@ -63,6 +63,23 @@ public sealed class MatchTableTests : IDisposable
         Assert.Equal((int)Refusal.NoSuchTable, (await Ask(carla, 5)).ErrorCode);
     }
 
+    [Fact]
+    public async Task NobodyWaitsForEverForWhoDoesNotLoad()
+    {
+        await using var anna = await Enter("anna");
+        await using var bert = await Enter("bert");
+        _server.Do(() =>
+        {
+            // From here a minute isn't quite a minute in such numbers.
+            _server.Schedule.Advance(8.21 - _server.Schedule.Now);
+            _server.MatchMaking.Seat([_server.Accounts.Find("anna")!, _server.Accounts.Find("bert")!], table: 1);
+        });
+
+        await anna.Ask<LoadingResponse>(MessageType.CS_BATTLE_LOADING, new LoadingRequest { Progress = 100 });
+        Advance(60 + 2);
+        await anna.Next<BattleStartNotify>(MessageType.SC_BATTLE_START);
+    }
+
     /// <summary>A whole match with a player who only buys: the server puts his heroes on the board.</summary>
     [Fact]
     public async Task AMatchGoesOnToItsResult()
