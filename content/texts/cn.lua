@@ -136,6 +136,7 @@ return {
     invite_text = "邀请你去牌桌 {0}：{1}",
     invite_yes = "好的",
     invite_no = "下次吧",
+    invite_refused = "{0}现在来不了。",
 
     -- The book of heroes.
     book_hint = "点击种族或职业，只看同类英雄",
@@ -391,7 +392,7 @@ return {
     error_NewName = "这里还没有叫“{0}”的玩家。要用这个名字开始吗？",
 
     -- At the table where players gather.
-    error_NotHere = "这位玩家已经离开。",
+    error_NotHere = "这位玩家暂时不在。",
     error_InMatch = "还有人在对局中。",
     error_TableFull = "牌桌已坐满。",
     error_InvitationOver = "这份邀请已失效。",

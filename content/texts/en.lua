@@ -136,6 +136,7 @@ return {
     invite_text = "asks you to table {0}: {1}",
     invite_yes = "With pleasure",
     invite_no = "Not now",
+    invite_refused = "{0} can't come now.",
 
     -- The book of heroes.
     book_hint = "Press a race or a job to see only its heroes",
@@ -391,7 +392,7 @@ return {
     error_NewName = "Nobody here is called “{0}” yet. Begin with this name?",
 
     -- At the table where players gather.
-    error_NotHere = "This player has left.",
+    error_NotHere = "This player isn't here at the moment.",
     error_InMatch = "Somebody is still in a match.",
     error_TableFull = "This table is full.",
     error_InvitationOver = "This invitation is over.",

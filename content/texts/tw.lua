@@ -136,6 +136,7 @@ return {
     invite_text = "邀請你去牌桌 {0}：{1}",
     invite_yes = "好的",
     invite_no = "下次吧",
+    invite_refused = "{0}現在來不了。",
 
     -- The book of heroes.
     book_hint = "點擊種族或職業，只看同類英雄",
@@ -391,7 +392,7 @@ return {
     error_NewName = "這裡還沒有叫「{0}」的玩家。要用這個名字開始嗎？",
 
     -- At the table where players gather.
-    error_NotHere = "這位玩家已經離開。",
+    error_NotHere = "這位玩家暫時不在。",
     error_InMatch = "還有人在對局中。",
     error_TableFull = "牌桌已坐滿。",
     error_InvitationOver = "這份邀請已失效。",

@@ -49,7 +49,9 @@ public sealed class Player(long id, UserInfo info)
     public void Push(string route, IMessage message) => Client?.Send(route, message);
 
     /// <summary>Lets the client show one of its texts.</summary>
-    internal void Notify(string text) => Push(MessageType.SC_CHAT_NOTICE, new ChatNotice { Argus = { new ChatNoticeArgus { LanguageId = text } } });
+    /// <param name="values">are set into it</param>
+    internal void Notify(string text, params string[] values) =>
+        Push(MessageType.SC_CHAT_NOTICE, new ChatNotice { Argus = { new ChatNoticeArgus { LanguageId = text, Argus = { values } } } });
 
     /// <summary>Sends the player away; the client closes the connection itself when it has read why.</summary>
     public void KickOut(TickoutType reason)

@@ -57,11 +57,16 @@ public sealed class HallTests : IAsyncLifetime
         Assert.Equal(["anna sits", "bert sits"], await NextSeats(_bert));
 
         Assert.Equal(ErrorCodes.NotAllowed, (await _bert.Ask<EnterMatchingStatus>(MessageType.CS_TEAM_ENTER_MATCHING)).ErrCode);
+        Fight(new FightFeed(_server.Accounts.Find("bert")!));
+        Assert.Equal(ErrorCodes.InMatch, (await _anna.Ask<EnterMatchingStatus>(MessageType.CS_TEAM_ENTER_MATCHING)).ErrCode);
+        Fight(null);
         Assert.Equal(0, (await _anna.Ask<EnterMatchingStatus>(MessageType.CS_TEAM_ENTER_MATCHING)).ErrCode);
         await _bert.Next<EnterMatchingStatus>(MessageType.SC_TEAM_ENTER_MATCHING_STATUS);
         var players = (await _bert.Next<BattleBasicInfoNotify>(MessageType.SC_BATTLE_BASIC_INFO)).PlayerList;
         Assert.Equal(["anna", "bert"], players.Select(player => player.Name).Intersect(["anna", "bert"]).Order());
         Assert.Equal(8, players.Count);
+
+        void Fight(FightFeed? fight) => _server.Do(() => _server.Accounts.Find("bert")!.Fight = fight);
     }
 
     [Fact]
@@ -70,7 +75,9 @@ public sealed class HallTests : IAsyncLifetime
         await Invite(_anna, _bertsId);
         await NextSeats(_anna);
         Assert.Equal(0, await ReplyOf(_bert, InviteReplyType.Refuse));
-        Assert.Equal(["anna sits"], await NextSeats(_anna));
+        Assert.Equal("bert", Assert.Single((await _anna.Next<ChatNotice>(MessageType.SC_CHAT_NOTICE)).Argus[0].Argus));
+        // Alone again, and free to play so.
+        Assert.Empty(await NextSeats(_anna));
 
         await Invite(_anna, _bertsId);
         await _anna.Ask<Result>(MessageType.CS_TEAM_USER_LEAVE_TEAM);
@@ -78,8 +85,57 @@ public sealed class HallTests : IAsyncLifetime
 
         await Invite(_anna, _bertsId);
         await _anna.DisposeAsync();
-        await _bert.Next<SendInviteMsgToUser>(MessageType.SC_TEAM_SEND_INVITE_MSG_TO_USER);
+        // The server notices a moment later.
+        while ((await NextList(_bert)).FriendList[0].FriendType != (int)FriendMsgType.Sub) { }
         Assert.Equal(ErrorCodes.NotHere, await Invite(_bert, _annasId));
+    }
+
+    /// <summary>Long enough for somebody whose connection was lost, and not for somebody who has gone.</summary>
+    [Fact]
+    public async Task APlaceAtTheTableIsKeptForAMoment()
+    {
+        _server.Schedule.Speed = 0;
+        await Invite(_anna, _bertsId);
+        await Go();
+        await ComeBack(after: 8);
+        Assert.Equal(0, await ReplyOf(_bert, InviteReplyType.Agree));
+
+        await Go();
+        Assert.Equal(ErrorCodes.NotHere, (await _anna.Ask<EnterMatchingStatus>(MessageType.CS_TEAM_ENTER_MATCHING)).ErrCode);
+        await ComeBack(after: 8);
+        Assert.Equal(["anna sits", "bert sits"], await NextSeats(_bert));
+
+        await Go();
+        await ComeBack(after: 15);
+        Assert.Empty(await NextSeats(_bert));
+        Assert.Equal(ErrorCodes.NotAllowed, (await _anna.Ask<EnterMatchingStatus>(MessageType.CS_TEAM_ENTER_MATCHING)).ErrCode);
+
+        async Task Go()
+        {
+            Player player = null!;
+            _server.Do(() => player = _server.Accounts.Find("bert")!);
+            await _bert.DisposeAsync();
+            SpinWait.SpinUntil(() => player.Client == null);
+        }
+
+        async Task ComeBack(double after)
+        {
+            _server.Do(() => _server.Schedule.Advance(after));
+            _bert = await TestClient.Connect(_server);
+            await _bert.Ask<LoginResponse>(MessageType.CS_USER_LOGIN, new LoginRequest { Account = "bert", PassWord = "secret", Reconnect = true });
+        }
+    }
+
+    [Fact]
+    public async Task WhoSitsDownAtATableSeeksNoOther()
+    {
+        foreach (var player in new[] { _anna, _bert })
+            await player.Ask<MatchRequestRes>(MessageType.CS_MATCH_REQUEST, new MatchRequest { ModeID = 1 });
+        await Invite(_anna, _bertsId);
+        await ReplyOf(_bert, InviteReplyType.Agree);
+
+        foreach (var player in new[] { _anna, _bert })
+            Assert.NotEqual(0, (await player.Ask<CancelMatchRes>(MessageType.CS_CANCEL_MATCH_REQUEST, new CancelMatchRequest { ModelId = 1 })).ErrorCode);
     }
 
     [Fact]

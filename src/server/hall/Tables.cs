@@ -7,7 +7,7 @@ namespace Orveline.Server;
 
 /// <summary>
 /// Tables at which players gather before a match. Who asks the first guest leads the table: chooses how strong the
-/// computers are there, and begins. Who goes offline leaves.
+/// computers are there, and begins. Who loses the connection keeps the place for a moment.
 /// </summary>
 internal sealed class Tables
 {
@@ -15,23 +15,31 @@ internal sealed class Tables
     private const int Easiest = 1;
     private const int Hardest = 4;
 
+    // As long as a client tries to come back by itself.
+    private const int SecondsKept = 12;
+
+    private readonly ServerLine _line;
     private readonly Accounts _accounts;
     private readonly MatchMaking _matches;
     private readonly List<Table> _tables = [];
+    private readonly Dictionary<Player, Appointment> _away = [];
     private int _lastId;
 
     public Tables(ServerLine line, Accounts accounts, Login login, MatchMaking matches)
     {
-        (_accounts, _matches) = (accounts, matches);
+        (_line, _accounts, _matches) = (line, accounts, matches);
         line.On<InviteFriendsToTeam>(MessageType.CS_TEAM_INVITE_FRIENDS_TO_TEAM, (player, request) => Answer(Invite(player, request)));
         line.On<ReplyUserInvite>(MessageType.CS_TEAM_REPLY_USER_INVITE, (player, request) => Answer(Reply(player, request)));
         line.On<LeaderSetMode>(MessageType.CS_TEAM_LEADER_SET_MODE, (player, request) => Answer(Choose(player, request.ModeID)));
         line.On<UserLeaveTeam>(MessageType.CS_TEAM_USER_LEAVE_TEAM, (player, _) => Answer(Leave(player)));
         line.On<EnterMatching>(MessageType.CS_TEAM_ENTER_MATCHING, (player, _) => Begin(player));
-        login.Entered += (player, _) =>
+        login.Entered += (player, isBack) =>
         {
             player.Changed -= Follow;
             player.Changed += Follow;
+            // Who comes back may still see a table that is no more.
+            if (isBack && TableOf(player) == null) TellNoTable(player);
+            foreach (var table in _tables.Where(table => table.Invited.Contains(player))) table.Ask(player);
         };
     }
 
@@ -51,11 +59,10 @@ internal sealed class Tables
         if (table.Everybody.Contains(guest)) return 0;
         if (table.Everybody.Count() == Seats) return ErrorCodes.TableFull;
 
+        // Who gathers players of his own doesn't wait for others.
+        _matches.Cancel(player);
         table.Invited.Add(guest);
-        guest.Push(MessageType.SC_TEAM_SEND_INVITE_MSG_TO_USER, new SendInviteMsgToUser
-        {
-            InviterID = player.Id, Name = player.Name, DuanweiExp = (uint)player.Info.DuanExp, Mode = table.Mode, TeamID = table.Id,
-        });
+        table.Ask(guest);
         table.Tell();
         return 0;
     }
@@ -67,8 +74,13 @@ internal sealed class Tables
 
         if (request.ReplyType == (int)InviteReplyType.Agree)
         {
+            _matches.Cancel(player);
             Leave(player);
             table.Players.Add(player);
+        }
+        else
+        {
+            table.Leader.Notify("invite_refused", player.Name);
         }
 
         TellOrClose(table);
@@ -87,7 +99,7 @@ internal sealed class Tables
     {
         if (TableOf(player) is not { } table) return 0;
         table.Players.Remove(player);
-        player.Push(MessageType.SC_TEAM_SYNC_TEAM_MSG, new SyncTeamMsg());
+        TellNoTable(player);
         TellOrClose(table);
         return 0;
     }
@@ -95,6 +107,7 @@ internal sealed class Tables
     private EnterMatchingStatus Begin(Player player)
     {
         if (TableOf(player) is not { } table || table.Leader != player) return new EnterMatchingStatus { ErrCode = ErrorCodes.NotAllowed };
+        if (table.Players.Exists(member => member.Client == null)) return new EnterMatchingStatus { ErrCode = ErrorCodes.NotHere };
 
         var busy = table.Players.Where(member => member.Fight != null).ToList();
         if (busy.Count > 0)
@@ -115,22 +128,38 @@ internal sealed class Tables
 
     private void Follow(Player player)
     {
-        if (player.Client != null)
-        {
-            TableOf(player)?.Tell();
-            return;
-        }
+        TableOf(player)?.Tell();
+        if (player.Fight != null) ForgetInvitations(player);
+        if (_away.Remove(player, out var end)) end.Cancel();
+        if (player.Client == null) _away[player] = _line.Schedule.After(SecondsKept, () => Forget(player));
+    }
 
+    private void Forget(Player player)
+    {
+        _away.Remove(player);
         Leave(player);
+        ForgetInvitations(player);
+    }
+
+    private void ForgetInvitations(Player player)
+    {
         foreach (var table in _tables.Where(table => table.Invited.Remove(player)).ToList()) TellOrClose(table);
     }
 
+    /// <summary>Somebody alone needs no table, and guests none without a host.</summary>
     private void TellOrClose(Table table)
     {
-        // Somebody alone needs no table, and guests none without a host.
-        if (table.Players.Count == 0 || table.Everybody.Count() == 1) _tables.Remove(table);
-        if (table.Players.Count > 0) table.Tell();
+        if (table.Players.Count > 0 && table.Everybody.Count() > 1)
+        {
+            table.Tell();
+            return;
+        }
+
+        _tables.Remove(table);
+        foreach (var player in table.Players) TellNoTable(player);
     }
+
+    private static void TellNoTable(Player player) => player.Push(MessageType.SC_TEAM_SYNC_TEAM_MSG, new SyncTeamMsg());
 
     private sealed class Table(string id, Player leader, int mode)
     {
@@ -145,6 +174,11 @@ internal sealed class Tables
         public Player Leader => Players[0];
 
         public IEnumerable<Player> Everybody => Players.Concat(Invited);
+
+        public void Ask(Player guest) => guest.Push(MessageType.SC_TEAM_SEND_INVITE_MSG_TO_USER, new SendInviteMsgToUser
+        {
+            InviterID = Leader.Id, Name = Leader.Name, DuanweiExp = (uint)Leader.Info.DuanExp, Mode = Mode, TeamID = Id,
+        });
 
         public void Tell()
         {

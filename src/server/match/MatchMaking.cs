@@ -65,7 +65,9 @@ public sealed class MatchMaking
         }
 
         if (table < 1 || table > Rules.Tables.Count) return Refusal.NoSuchTable;
-        if (_seekers.Values.Any(seekers => seekers.Contains(player))) return Refusal.AlreadySeeking;
+        var sought = _seekers.FirstOrDefault(seekers => seekers.Value.Contains(player)).Key;
+        // Who comes back after a lost connection asks again.
+        if (sought != 0) return sought == table ? Refusal.None : Refusal.AlreadySeeking;
 
         if (!_seekers.TryGetValue(table, out var here))
         {
@@ -80,7 +82,7 @@ public sealed class MatchMaking
         return Refusal.None;
     }
 
-    private Refusal Cancel(Player player) =>
+    internal Refusal Cancel(Player player) =>
         _seekers.Values.Any(seekers => seekers.Remove(player)) ? Refusal.None : Refusal.NotNow;
 
     private void Begin(int table, List<Player> seekers)

@@ -54,6 +54,8 @@ public sealed class MatchTableTests : IDisposable
         await Ask(carla, 2);
         await Ask(bert, 2);
         Assert.Equal((int)Refusal.AlreadySeeking, (await Ask(bert, 1)).ErrorCode);
+        // The first answer may have been lost.
+        Assert.Equal(0, (await Ask(bert, 2)).ErrorCode);
         Assert.Equal(0, (await carla.Ask<CancelMatchRes>(MessageType.CS_CANCEL_MATCH_REQUEST, new CancelMatchRequest { ModelId = 2 })).ErrorCode);
         Advance(3);
 
