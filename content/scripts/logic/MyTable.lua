@@ -6,6 +6,8 @@ MyTable = { number = 1, people = {}, isSeeking = false, isAwaited = false, isGoi
 local EASIEST, HARDEST = 1, 4
 local AGREE, REFUSE = 1, 2
 local HAS_AGREED = 1
+-- Who was refused doesn't disturb the player again for so many seconds.
+local QUIET = 30
 -- The server knows no match of the player.
 local NO_MATCH = 160
 -- A match that doesn't begin so soon is waited for in the hall.
@@ -14,14 +16,21 @@ local AT_ONCE = 1.5
 function MyTable.start()
     Link.listen("Team/syncTeamMsg", MyTable, MyTable.onPeople)
     Link.listen("Team/inviteToUser", MyTable, MyTable.onInvitation)
+    Link.listen("Team/teamEnterMatching", MyTable, MyTable.onLeaderPlays)
     Events.add("matchesChanged", MyTable, MyTable.propose)
     Events.add("matchBegan", MyTable, MyTable.onFound)
     Events.add("loginSuccessed", MyTable, MyTable.onLogin)
+    Events.add("reloginSuccessed", MyTable, MyTable.onReturn)
 end
 
 -- Whether another player leads the table.
 function MyTable.isGuest()
     return #MyTable.people > 0 and not User.isMe(MyTable.people[1].useID)
+end
+
+-- Whether the player may say how strong the others at the table are.
+function MyTable.canChoose()
+    return not MyTable.isGuest() and not MyTable.isSeeking
 end
 
 function MyTable.hasAgreed(person)
@@ -36,6 +45,7 @@ function MyTable.find(id)
 end
 
 function MyTable.choose(number)
+    if not MyTable.canChoose() then return end
     MyTable.number = number
     if #MyTable.people > 0 then Link.act("Team/leaderSetMode", { modeID = number }) end
     Events.raise("tableChanged")
@@ -45,8 +55,18 @@ function MyTable.invite(person)
     Link.act("Team/inviteFriendsToTeam", { friendID = person.uid, modeID = MyTable.number })
 end
 
+local function reply(invitation, type)
+    Link.act("Team/replyInvite", { replyType = type, inviterID = invitation.inviterID, teamID = invitation.teamID })
+end
+
+-- Whom the player has refused a moment ago, by their ids.
+local refused = {}
+
 function MyTable.answer(invitation, isAgreed)
-    Link.act("Team/replyInvite", { replyType = isAgreed and AGREE or REFUSE, inviterID = invitation.inviterID, teamID = invitation.teamID })
+    reply(invitation, isAgreed and AGREE or REFUSE)
+    if isAgreed then return end
+    refused[invitation.inviterID] = true
+    Tweens.After(nil, QUIET, function() refused[invitation.inviterID] = nil end)
 end
 
 function MyTable.leave()
@@ -65,9 +85,15 @@ end
 -- Leaves a match for the next one. Only who has to wait sees the hall between them.
 function MyTable.playOn(leave)
     if MyTable.isGoingOn then return end
+    -- The leader begins it.
+    if MyTable.isGuest() then return leave() end
+    MyTable.goOn(leave)
+    MyTable.play()
+end
+
+function MyTable.goOn(leave)
     MyTable.isGoingOn = true
     leave()
-    MyTable.play()
     Tweens.After(LuaCallCS.getMainCanvas().Object, AT_ONCE, MyTable.waitInHall)
 end
 
@@ -85,8 +111,20 @@ end
 function MyTable:onLogin()
     Link.ask("Fight/reconnectLoad", nil, self, function(_, reply)
         self.isAwaited = reply.errorCode ~= NO_MATCH
+        -- It has begun behind the last one's result.
+        if self.isAwaited and Match.isRunning and Match.result then
+            MyTable.goOn(Match.leave)
+            MyTable.goBack()
+        end
         Events.raise("matchAwaits")
     end)
+end
+
+-- The connection was lost for a while, and is there again. The server tells of the table and of invitations that still hold.
+function MyTable:onReturn()
+    InvitePanel:close()
+    if Match.isRunning and not Match.result then return end
+    if self.isSeeking then MyTable.play() else self:onLogin() end
 end
 
 -- To the match that goes on, as soon as the hall is there.
@@ -119,15 +157,23 @@ function MyTable:onFound()
     Events.raise("tableChanged")
 end
 
+-- The match comes in a moment, and has no room for the players of the last one. Its result may still be open.
+function MyTable:onLeaderPlays()
+    if Match.isRunning then MyTable.goOn(Match.leave) end
+end
+
 function MyTable:onInvitation(invitation)
     -- The guided match goes on by itself: nobody has to wait for an answer.
-    if Guide.isRunning then return MyTable.answer(invitation, false) end
+    if Guide.isRunning or refused[invitation.inviterID] then return reply(invitation, REFUSE) end
+    -- Only one can be seen.
+    local last = InvitePanel.node and InvitePanel.data
+    if last and last.teamID ~= invitation.teamID then reply(last, REFUSE) end
     InvitePanel:open(invitation)
 end
 
 function MyTable:onPeople(team)
     self.people = team.userMsgList
-    if #self.people > 0 then self.number = team.teamMod end
+    if #self.people > 0 then self.number, self.isSeeking = team.teamMod, false end
     Events.raise("tableChanged")
 end
 

@@ -10,7 +10,8 @@ function User.start()
     Link.listen("Hall/initUserInfo", User, User.onInfo)
     Link.listen("Friends/syncFriendsList", User, User.onPeople)
     Link.listen("Chat/notice", User, User.onNotice)
-    Events.add("loginSuccessed", User, User.askForPeople)
+    -- Nobody is told of the others while away or in a match.
+    for _, event in ipairs { "loginSuccessed", "reloginSuccessed", "matchLeft" } do Events.add(event, User, User.askForPeople) end
 end
 
 -- Whether an id, a number or a text, is the player's own.

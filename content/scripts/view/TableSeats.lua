@@ -45,8 +45,10 @@ function TableSeats:show()
 
     for number = 1, TABLES do
         local choice = self:choice(number)
+        local button = choice:Get(GameButton)
+        button.IsInteractable = MyTable.canChoose()
+        button.enable = MyTable.canChoose()
         Choice.show(choice, number == MyTable.number)
-        choice:Get(GameButton).IsInteractable = not MyTable.isGuest() and not MyTable.isSeeking
     end
     self.node:Child("about"):Get(TextMulti).Content = MyTable.isSeeking and Texts.of("table_seeking")
         or MyTable.isGuest() and Texts.of("table_guest", MyTable.people[1].name) or Texts.of("table_about_" .. MyTable.number)

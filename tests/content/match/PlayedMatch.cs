@@ -231,6 +231,9 @@ internal sealed class PlayedMatch : IDisposable
         ComeBack(() => { });
     }
 
+    /// <summary>Somebody else comes into the hall.</summary>
+    public TestClient Enter(string name) => Task.Run(async () => (await TestClient.Enter(Server, name)).Client).Result;
+
     private async Task ActElsewhere(Action<TestClient> act)
     {
         await using var client = await TestClient.Connect(Server);

@@ -1,6 +1,7 @@
 using Orveline.Client;
 using Orveline.Engine;
 using Orveline.Protocol;
+using Orveline.Server.Tests;
 using Protobuf;
 using static Orveline.Content.Tests.UI.PlayedGame;
 
@@ -49,19 +50,41 @@ public sealed class ReturnTests : IDisposable
     }
 
     /// <summary>Others at the table begin the next match while the player still looks at the last one's end.</summary>
-    [Fact]
-    public void TheNextMatchFollowsTheResultAlsoAfterALostConnection()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheNextMatchFollowsTheResultAlsoAfterALostConnection(bool isLostAtTheEnd)
     {
         PlayToFirstRound();
-        _match.LoseConnection();
+        if (!isLostAtTheEnd) _match.LoseConnection();
         _match.Run("Match.surrender()");
         _match.PlayUntil(() => IsOpen(Result));
+        if (isLostAtTheEnd) Return();
 
-        _match.Server.Do(() => _match.Server.MatchMaking.Seat([_match.Player], table: 2));
+        var bert = Meet("bert");
+        Invite(bert);
+        _match.Run("InvitePanel:answer(true)");
+        _match.PlayUntil(() => _match.Ask<int>("#MyTable.people") == 2);
+        Assert.Equal(0, Wait(() => bert.Ask<EnterMatchingStatus>(MessageType.CS_TEAM_ENTER_MATCHING)).ErrCode);
         _match.PlayUntil(() => _match.Stage == ERoundStage.FIGHTREADYSTAGE);
         Assert.False(IsOpen(Result));
+        Assert.False(IsOpen("HallPanel"));
         Assert.True(IsOpen("MatchPanel"));
         Assert.Equal(8, LuaCallCS.GetFightUserDataList().Count);
+        Assert.Empty(_match.MyBoard.roleDatas);
+    }
+
+    /// <summary>Nobody knew yet that the connection was lost.</summary>
+    [Fact]
+    public void SoDoesOneThatBeganUnheard()
+    {
+        PlayToFirstRound();
+        _match.Run("Match.surrender()");
+        _match.PlayUntil(() => IsOpen(Result));
+        Return(meanwhile: () => _match.Server.Do(() => _match.Server.MatchMaking.Seat([_match.Player], table: 2)));
+
+        _match.PlayUntil(() => _match.Stage == ERoundStage.FIGHTREADYSTAGE);
+        Assert.False(IsOpen(Result));
         Assert.Empty(_match.MyBoard.roleDatas);
     }
 
@@ -86,6 +109,26 @@ public sealed class ReturnTests : IDisposable
 
         _match.PlayUntil(() => _match.Stage == ERoundStage.FIGHTREADYSTAGE);
         Assert.False(IsOpen("EntryPanel"));
+    }
+
+    /// <summary>Whatever has changed there while the connection was lost.</summary>
+    [Fact]
+    public void TheHallIsRightAfterALostConnection()
+    {
+        var bert = Meet("bert");
+        Invite(bert);
+        Return(meanwhile: () => Wait(() => bert.Ask<Result>(MessageType.CS_TEAM_USER_LEAVE_TEAM)));
+        _match.PlayUntil(() => !IsOpen("InvitePanel"));
+
+        _match.Run("MyTable.play()");
+        _match.PlayUntil(() => _match.Ask<bool>("MyTable.isSeeking"));
+        Return(meanwhile: () =>
+        {
+            Task.Run(async () => await bert.DisposeAsync()).Wait();
+            _match.Server.Do(() => _match.Server.Schedule.Advance(LongestMatch));
+        });
+        _match.PlayUntil(() => IsOpen("EntryPanel"));
+        Assert.Equal(0, _match.Ask<int>("#User.people"));
     }
 
     /// <summary>Nothing stays that has gone meanwhile, and what lay ready still does.</summary>
@@ -138,6 +181,30 @@ public sealed class ReturnTests : IDisposable
         _match.Run("UIEventListener.Get(QuitPanel.widgets.btnYes).onClick()");
         Assert.True(Window.IsClosing);
     }
+
+    /// <summary>Somebody else comes into the hall.</summary>
+    private TestClient Meet(string name)
+    {
+        var client = _match.Enter(name);
+        _match.PlayUntil(() => _match.Ask<int>("#User.people") == 1);
+        return client;
+    }
+
+    private void Invite(TestClient host)
+    {
+        Wait(() => host.Ask<Result>(MessageType.CS_TEAM_INVITE_FRIENDS_TO_TEAM, new InviteFriendsToTeam { FriendID = _match.Player.Id, ModeID = 2 }));
+        _match.PlayUntil(() => IsOpen("InvitePanel"));
+    }
+
+    private void Return(Action? meanwhile = null)
+    {
+        _match.Cut();
+        _match.ExpectError("on socket disconnected");
+        meanwhile?.Invoke();
+        _match.PlayUntil(() => _match.IsOnline && _match.Player.Client != null);
+    }
+
+    private static T Wait<T>(Func<Task<T>> act) => Task.Run(act).Result;
 
     private void BeginLoading()
     {

@@ -1,0 +1,57 @@
+using Orveline.Protocol;
+using Orveline.Server.Tests;
+using Protobuf;
+
+namespace Orveline.Content.Tests.Match;
+
+/// <summary>The player's table in the hall, where others are too.</summary>
+public sealed class TableTests : IDisposable
+{
+    private readonly PlayedMatch _match = new();
+    private readonly TestClient _bert;
+
+    public TableTests()
+    {
+        _bert = _match.Enter("bert");
+    }
+
+    public void Dispose()
+    {
+        _bert.DisposeAsync().AsTask().Wait();
+        _match.Dispose();
+    }
+
+    [Fact]
+    public void TheTableIsSettledWhileAMatchIsSought()
+    {
+        _match.Run("MyTable.play()");
+        _match.Wait(() => _match.Ask<bool>("MyTable.isSeeking"));
+        var table = _match.Ask<int>("MyTable.number");
+        _match.Run($"UIEventListener.Get(HallPanel.seats:choice({table % 4 + 1})).onClick()");
+        Assert.Equal(table, _match.Ask<int>("MyTable.number"));
+        Assert.False(_match.Ask<bool>("HallPanel.seats:choice(1):Get(GameButton).enable"));
+    }
+
+    [Fact]
+    public void WhoWasRefusedDoesNotAskAgainAtOnce()
+    {
+        Invite();
+        _match.Wait(() => _match.Ask<bool>("InvitePanel.node ~= nil"));
+        _match.Run("InvitePanel:answer(false)");
+        Assert.Equal([2, 0], [SeatsOfBert(), SeatsOfBert()]);
+
+        Invite();
+        Assert.Equal([2, 0], [SeatsOfBert(), SeatsOfBert()]);
+        Assert.False(_match.Ask<bool>("InvitePanel.isWanted"));
+
+        void Invite() => _bert.Send(MessageType.CS_TEAM_INVITE_FRIENDS_TO_TEAM, new InviteFriendsToTeam { FriendID = _match.Player.Id, ModeID = 1 }).Wait();
+    }
+
+    /// <summary>How many are at his table, asked or seated, when he next hears of it.</summary>
+    private int SeatsOfBert()
+    {
+        var seats = _bert.Next<SyncTeamMsg>(MessageType.SC_TEAM_SYNC_TEAM_MSG);
+        _match.Wait(() => seats.IsCompleted);
+        return seats.Result.UserMsgList.Count;
+    }
+}
