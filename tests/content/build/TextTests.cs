@@ -40,15 +40,16 @@ public class TextTests
                 words = { [6] = "seis", [4] = "fjouwer" },
             }
             """;
+        var number = Language.readAll(Content()).Count + 1;
         using var texts = new TextTables(Content(
             ("texts/fy.lua", file),
-            ("texts/languages.lua", Source("texts/languages.lua").TrimEnd()[..^1] + "{ number = 5, prefix = \"fy\", name = \"Frysk\" } }"),
+            ("texts/languages.lua", Source("texts/languages.lua").TrimEnd()[..^1] + $"{{ number = {number}, prefix = \"fy\", name = \"Frysk\" }} }}"),
             ("common/MatchRules.lua", Source("tables/MatchRules.lua").Replace("cards = 5", "cards = 6")),
             ("common/Heroes.lua", Source("tables/Heroes.lua").Replace("stun = 1.5", "stun = 2.25"))));
         using var lua = new LuaRuntime();
         var (menu, rows) = (Read(lua, texts.Menu), Read(lua, texts.Texts));
 
-        Assert.Equal(("Frysk", "F", 1L), (Cell(menu, 5L, "describe"), Cell(menu, 5L, "icon"), Cell(menu, 5L, "isActive")));
+        Assert.Equal(("Frysk", "F", 1L), (Cell(menu, (long)number, "describe"), Cell(menu, (long)number, "icon"), Cell(menu, (long)number, "isActive")));
         Assert.Equal(("Úteinset", "Start"), (Cell(rows, "login_start", "FY"), Cell(rows, "login_start", "EN")));
         Assert.Equal("Seis \"nije\"\nfoar {0}, op fjouwer tafels.", Cell(rows, "store_refresh_help", "FY"));
         Assert.Equal("2.25", Cell(rows, "hero_skill_10001", "FY"));

@@ -59,12 +59,13 @@ internal sealed class PlayedMatch : IDisposable
         _load = (LuaFunction)GameCommon.instance.luaMgr!.CallFunction("load", "return load(...)")![0]!;
         Run($"LuaCallCS.dispatchEventToCs('onLoginClick', {{ userName = '{Name}', passWord = 'secret', host = AppConst.SocketAddress, port = AppConst.SocketPort }})");
         _game.WaitUntil(() => Ask<bool>("User.info ~= nil and HallPanel.node ~= nil"));
+        Server.Do(() => Player = Server.Accounts.Find(Name)!);
     }
 
     public GameServer Server { get; private set; }
 
     /// <summary>As the server knows the player.</summary>
-    public Player Player => Server.Accounts.Find(Name)!;
+    public Player Player { get; private set; } = null!;
 
     public bool IsRunning => Ask<bool>("Match.isRunning and Match.result == nil");
 

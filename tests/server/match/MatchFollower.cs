@@ -63,7 +63,7 @@ internal sealed class MatchFollower
                 var on = BattleEquip_PutOn_Res.Parser.ParseFrom(body);
                 Assert.Equal(on.UserID, _items[on.EquipInfo.NSvrID]);
                 Assert.True(RoleOf(on.NRoleSvrID, on.UserID).Items.Add(on.EquipInfo.NSvrID));
-                Assert.InRange(_roles[on.NRoleSvrID].Items.Count, 1, 2);
+                Assert.InRange(_roles[on.NRoleSvrID].Items.Count, 1, MatchRules.Current.EquipmentEach);
                 break;
             case MessageType.SC_BATTLE_EQUIP_TAKEOFF:
                 var off = BattleEquip_TakeOff_Res.Parser.ParseFrom(body);

@@ -4,7 +4,11 @@ namespace Orveline.Server.Tests.Matches;
 
 public class MatchRulesTests
 {
-    private static readonly MatchRules Rules = MatchRules.Current;
+    // Numbers of their own, where a test names them: those of the game may change.
+    private static readonly MatchRules Rules = MatchRules.Current with
+    {
+        StartLevel = 3, EquipmentEach = 2, Times = MatchRules.Current.Times with { FirstBid = 30, Bid = 14 },
+    };
 
     private readonly Match _match = new(Rules, seed: 1, Seating.Make(Rules, new Random(1), table: 4, number => new Seat(number, "100001", "anna")));
 

@@ -16,7 +16,7 @@ public sealed class MatchTableTests : IDisposable
     public MatchTableTests(ITestOutputHelper output)
     {
         _server = GameServer.Start(log: output.WriteLine);
-        _server.Schedule.Speed = 0;
+        (_server.NextSeed, _server.Schedule.Speed) = (1, 0);
     }
 
     public void Dispose() => _server.Dispose();
