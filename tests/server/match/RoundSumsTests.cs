@@ -90,6 +90,19 @@ public class RoundSumsTests
         Assert.Equal(expected, match.Seats.Select(seat => Assert.Single(seat.Drops).Value.Kind.Quality));
     }
 
+    [Fact]
+    public void EquipmentFallsWhereNobodyStands()
+    {
+        const int free = 45;
+        var match = Seat(1);
+        foreach (var cell in Enumerable.Range(Places.Board, Places.Bench - Places.Board).Where(cell => cell != free))
+            match.Seats[0].Pieces.Add(new Piece(match.NextId(), Rules.Heroes[0], star: 1) { Cell = cell });
+
+        MatchCourse.Drop(match, quality: 1);
+
+        Assert.Equal([free], match.Seats[0].Drops.Keys);
+    }
+
     private static Match Seat(int players) =>
         new(Rules, seed: 1, [.. Enumerable.Range(1, players).Select(number => new Seat(number, $"{number}", $"player {number}"))]);
 }
