@@ -181,7 +181,7 @@ local function fight(round)
     pause(STRIKE)
     GuideServer.endFight()
     GuideServer.enter(Stage.FIGHT_END, 3, round)
-    GuideFigures.walk(ROWAN, GuidePanel.cellPlace(HIS_CELL), WALK)
+    GuideFigures.walk(ROWAN, Cells.placeOf(HIS_CELL), WALK)
     pause(WALK)
     GuideServer.enter(Stage.PREPARE, 30, round + 1)
 end

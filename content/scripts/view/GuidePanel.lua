@@ -14,8 +14,6 @@ local MARGIN, TIP_WIDTH = Vector2(48, 36), 34
 local HERO_LIGHT, CELL_LIGHT, AROUND = Vector2(208, 224), Vector2(190, 150), 1.5
 local STUDS = { "placed", "fought", "equipped", "star", "won" }
 
-local cells
-
 Events.add("matchLeft", GuidePanel, GuidePanel.close)
 
 function GuidePanel:needs()
@@ -51,15 +49,6 @@ end
 
 -- ---- Places ----
 
--- In the world.
-function GuidePanel.cellPlace(number)
-    if not cells then
-        cells = {}
-        for x, z in GetConfData("BoardPlaces").board:gmatch("([^,;]+),([^,;]+)") do table.insert(cells, Vector3(tonumber(x), 0, tonumber(z))) end
-    end
-    return cells[number + 1]
-end
-
 -- Where something of the world is seen on the panel, from its middle.
 function GuidePanel:toPanel(place)
     return self.node.Transform:ToLocalPoint(BindlerCommon.instance:toInterface(place))
@@ -67,7 +56,7 @@ end
 
 -- A hero's is at a height of the figure.
 function GuidePanel:placeOf(place, height)
-    if place.cell then return self:toPanel(GuidePanel.cellPlace(place.cell)) end
+    if place.cell then return self:toPanel(Cells.placeOf(place.cell)) end
     if place.thing then
         local corners = self.widgets.Object:Child(place.thing).Rect:GetWorldCorners()
         local low, high = corners[1], corners[3]
