@@ -24,6 +24,13 @@ function Equipment.takeOff(id)
     Link.act("Fight/takeOffEquipReq", { nEquipSvrID = id, nRoleSvrID = Equipment.pieces[id].wearer })
 end
 
+-- What the player has found and not picked up yet.
+function Equipment.found()
+    for _, drop in pairs(Equipment.drops) do
+        if User.isMe(drop.ownerUserId) then return drop end
+    end
+end
+
 function Equipment.pickUp(drop)
     LuaCallCS.dispatchEventToCs("activePickupEquipment", { mapId = drop.mapId, pos = drop.pos })
 end

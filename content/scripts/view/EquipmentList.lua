@@ -3,8 +3,16 @@ EquipmentList = {}
 EquipmentList.__index = EquipmentList
 
 local SLOTS = 8
+local NEW_SIZE, NEW_SECONDS = 1.6, 0.3
 -- What a piece adds to, by the server's numbers.
 local GAINS = { [2] = "equip_health", [5] = "equip_attack", [8] = "equip_power" }
+
+-- Draws a piece of a kind.
+function EquipmentList.draw(node, kind)
+    local conf = GetConfData("EquipConf")[kind]
+    Pictures.show(node:Get(Image), "pictures/tile-" .. conf.quality)
+    Pictures.show(node:Child("icon"):Get(Image), conf.icon1)
+end
 
 -- top: the panel's node, for what the player carries over it
 function EquipmentList.new(node, top, hint)
@@ -22,6 +30,26 @@ end
 function EquipmentList:slot(place)
     return self.node:Child("slots/" .. place)
 end
+
+-- ---- A piece that comes from the board. "awaited" is its id as long as it is on its way ----
+
+-- The node of a piece; of one more than there is room for, the last.
+function EquipmentList:find(id)
+    for place = 1, SLOTS do
+        if Equipment.mine[place] == id then return self.pieces[place].node end
+    end
+    return self.pieces[SLOTS].node
+end
+
+function EquipmentList:receive()
+    local piece = self:find(self.awaited)
+    self.awaited = nil
+    self:show()
+    Sound.play("coin")
+    Motion.pop(piece, NEW_SIZE, NEW_SECONDS)
+end
+
+-- ---- What the player does ----
 
 function EquipmentList:choose(id)
     self.chosen = id ~= self.chosen and id or nil
@@ -62,16 +90,12 @@ function EquipmentList:help(place)
 end
 
 function EquipmentList:show()
-    self.node:SetActive(#Equipment.mine > 0)
+    self.node:SetActive(#Equipment.mine > 0 or Equipment.found() ~= nil)
     self.node:Child("count"):Get(TextMulti).Content = tostring(#Equipment.mine)
     for place = 1, SLOTS do
         local slot, id, piece = self:slot(place), Equipment.mine[place], self.pieces[place].node
-        piece:SetActive(id ~= nil)
+        piece:SetActive(id ~= nil and id ~= self.awaited)
         slot:Child("chosen"):SetActive(id ~= nil and id == self.chosen)
-        if id then
-            local conf = GetConfData("EquipConf")[Equipment.pieces[id].kind]
-            Pictures.show(piece:Get(Image), "pictures/tile-" .. conf.quality)
-            Pictures.show(piece:Child("icon"):Get(Image), conf.icon1)
-        end
+        if id then EquipmentList.draw(piece, Equipment.pieces[id].kind) end
     end
 end

@@ -10,7 +10,7 @@ local CALM, TOO_MANY = Colour.Parse("5B9CF5"), Colour.Parse("FF8C78")
 -- An effect.
 local SENT_AWAY = 10
 
--- All that the store, the bid stage and the list of fetters may show.
+-- All that the store, the bid stage, the list of fetters and the equipment may show.
 function MatchPanel.pictures()
     local pictures = {}
     for list, part in pairs { races = "race", jobs = "job" } do
@@ -21,6 +21,10 @@ function MatchPanel.pictures()
     end
     for quality in ipairs(GetConfData("MatchRules").copies) do table.insert(pictures, "pictures/card-back-" .. quality) end
     for _, hero in ipairs(Heroes.all()) do table.insert(pictures, Pictures.bustOf(hero)) end
+    for _, piece in pairs(GetConfData("EquipConf")) do
+        table.insert(pictures, "pictures/tile-" .. piece.quality)
+        table.insert(pictures, piece.icon1)
+    end
     return pictures
 end
 
@@ -44,6 +48,7 @@ function MatchPanel:onOpen(widgets)
     self.rivals = RivalsBar.new(widgets.Object:Child("rivals"))
     self.watched = WatchedTable.new(widgets.Object:Child("watched"))
     self.equipment = EquipmentList.new(table:Child("equipment"), widgets.Object, self.hint)
+    self.found = FoundPiece.new(widgets.Object:Child("found"), self.equipment)
 
     self:onClick(widgets.setUpButton, function() SettingsPanel:open() end)
     self:onClick(widgets.fightHelpButton, function() HelpPanel:open() end)
@@ -78,6 +83,7 @@ function MatchPanel:onOpen(widgets)
     self:onEvent("readyChanged", self.showReady)
     self:onEvent("heroSold", self.onHeroSold)
     self:onEvent("equipmentChanged", self.showFight)
+    self:onEvent("dropsChanged", self.showFight)
     self:onEvent("giveServerId2Lua", function(_, hero) if not self.equipment:onHero(hero) then HeroCard:onHeroClicked(hero) end end)
     self:onEvent("fettersChanged", function() self:showHeroes() end)
     self:onEvent("fetterChosen", function(_, id) self.fetters:choose(id) end)
@@ -169,6 +175,7 @@ function MatchPanel:showWatched()
     node:Child("boards"):SetActive(isAtBids and self:canBeReady())
     if BidPanel.node and Match.isBidding() then BidPanel.node:SetActive(isAtBids) end
     self.watched:show()
+    self.found:show()
     self.players:show()
 end
 
@@ -211,12 +218,14 @@ function MatchPanel:showPhase()
     self.widgets.Object:Child("plaque/phase"):Get(TextMulti).Content = Texts.of("match_phase_" .. math.min(Stage.now(), Stage.BIDDING))
 end
 
--- As long as heroes fight, who fights stands above the board, and what they do where the equipment was.
+-- As long as heroes fight, who fights stands above the board, and what they do where the equipment was. What is found then comes
+-- to the equipment.
 function MatchPanel:showFight()
     local hasRival = self.rivals:show()
     self.widgets.Object:Child("plaque"):SetActive(not hasRival)
+    self.found:show()
     self.equipment:show()
-    local hasDamage = self.damage:show(hasRival)
+    local hasDamage = self.damage:show(hasRival and not Equipment.found())
     if hasDamage or self.fetters.isWhole then self.equipment.node:SetActive(false) end
     if self.fetters.isWhole then self.damage.node:SetActive(false) end
 end

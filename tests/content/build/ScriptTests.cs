@@ -25,7 +25,6 @@ public sealed class ScriptTests : IDisposable
             + "roleCancelClick bidGetResult bidRoundGetData setServiceTime awake",
         ["what our rules don't have: technologies, heroes raised by hand, watching on after the match"] =
             "technologyFlyByRole autoLevelUpReqError lua2CsBattleFetterListChanged enterResultWaitingScene",
-        ["the server picks up by itself what lies on a board"] = "dropsChanged",
         ["lists, fields and buttons that none of our panels has"] = "optionChosen textWritten csOpenPanelById",
         ["services and stores that aren't here"] =
             "requestServerGroup requestServerGroupResult onlySdkLogin sdkLogout quickSdkLogout settingClickExitLogin requestAuthentication "

@@ -14,6 +14,7 @@ public sealed class MatchPanelTests
     private const string Cards = MatchPanel + "table/store/cards/";
     private const string Gold = MatchPanel + "table/purse/gold";
     private const string Slot = MatchPanel + "table/equipment/slots/1";
+    private const string Found = MatchPanel + "found";
     private const string Back = MatchPanel + "watched/way/back";
     private const string Damage = MatchPanel + "table/damage";
     private const string Fetters = MatchPanel + "table/fetters";
@@ -51,7 +52,12 @@ public sealed class MatchPanelTests
         match.Seek();
         match.PlayUntil(() => match.Stage == ERoundStage.FIGHTREADYSTAGE && Find(Cards + "1/card") != null);
         match.Run("Store.buy(1)");
-        match.PlayUntil(() => match.Stage == ERoundStage.FIGHTREADYSTAGE && Find(Slot + "/piece") != null);
+        match.PlayUntil(() => Find(Found) != null);
+        match.Play(seconds: 0.4f);
+        FakeInput.Click(Find(Found)!);
+        match.PlayUntil(() => Find(Slot + "/piece") != null);
+        Assert.Equal((ERoundStage.FIGHTENDSTAGE, null), (match.Stage, Find(Found)));
+        match.PlayUntil(() => match.Stage == ERoundStage.FIGHTREADYSTAGE);
         match.Play(seconds: 1);
 
         var hero = match.MyBoard.roleDatas.Values.First();
