@@ -29,6 +29,10 @@ function Heroes.of(race, job)
     end
 end
 
+function Heroes.kindsOf(hero)
+    return Texts.of("race_" .. hero.race) .. " · " .. Texts.of("job_" .. hero.job)
+end
+
 -- The name of the hero's skill, and what it does.
 function Heroes.skillTexts(hero)
     local text = Texts.of("hero_skill_" .. hero.id)

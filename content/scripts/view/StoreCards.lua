@@ -76,7 +76,7 @@ function StoreCards:tellAbout(place)
     HeroCard:openAt(self:card(place), Store.cards[place], 1)
 end
 
--- What the hero does, or why the card is grey.
+-- What the hero does, its race and job, and why the card is grey.
 function StoreCards:help(place)
     if Store.dragged or not Store.cards[place] then return nil end
     local id = Store.cards[place]
@@ -85,7 +85,7 @@ function StoreCards:help(place)
     local skill, text = Heroes.skillTexts(hero)
     local missing = hero.quality - me().crystal
     if missing > 0 then text = Texts.of("store_too_dear", missing) .. "\n" .. text end
-    return Texts.of("hero_" .. hero.id) .. " · " .. skill, text
+    return Texts.of("hero_" .. hero.id) .. " · " .. skill, text .. "\n" .. Heroes.kindsOf(hero)
 end
 
 -- They can be bought before they lie there.

@@ -61,6 +61,10 @@ public sealed class MatchPanelTests
         match.Play(seconds: 1);
 
         var hero = match.MyBoard.roleDatas.Values.First();
+        FakeInput.MoveTo(PlayedMatch.Seen(hero.serverId));
+        match.Play(seconds: 1);
+        Assert.Equal(match.Ask<string>($"Texts.of('hero_{hero.configId}')"), TextOf(MatchPanel + "tag/name"));
+
         var view = LuaCallCS.onLuaGetRole(hero.serverId)!.Bindler!.Object.GetAllInChildren<SkinnedRenderer>().First();
         var (place, above) = (FakeInput.MiddleOf(Find(Slot)!), PlayedMatch.Seen(hero.serverId));
         DragPiece(above + (place - above) / 2, isOverHero: false);

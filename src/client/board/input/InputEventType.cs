@@ -32,6 +32,9 @@ public static class FightEvent
     public static readonly Signal CLICK_IS_NONE = new("clickIsNone");
     public static readonly Event<ClickRoleData> TELL_ABOUT_ROLE = new("tellAboutRole");
 
+    /// <summary>The hero under the pointer has changed; nothing: there is none, or the hand is full.</summary>
+    public static readonly Event<Role?> ROLE_POINTED_AT = new("rolePointedAt");
+
     /// <summary>Empties the hand. The answer: whether a hero was in it, or waited for its cell.</summary>
     public static readonly Question<object?, bool> PUT_ROLE_DOWN = new("putRoleDown");
 

@@ -24,6 +24,9 @@ public class PlayerOperation(CopyMediator mediator) : IDisposable
     private GridBindler? _currentGrid;
     private bool _isOpen;
 
+    // The scripts tell who it is.
+    private Role? _pointedAt;
+
     // A hero that was touched and only rose so far.
     private Role? _lifted;
 
@@ -69,6 +72,7 @@ public class PlayerOperation(CopyMediator mediator) : IDisposable
         _isOpen = false;
         _listeners.clear();
         EventSystem.SceneGrip = SceneGrip.None;
+        pointAt(null);
         putChosenDown();
         var hadOwn = role is { isMyRole: true };
         breakOff();
@@ -90,11 +94,21 @@ public class PlayerOperation(CopyMediator mediator) : IDisposable
         if (role is { isDestroy: true }) breakOff();
 
         var hits = EventSystem.IsPointerOverInterface ? [] : RayCastController.cast();
-        var canTakeOne = BoardTouch.findRole(hits, scene) is { } pointed && canTake(pointed);
+        var pointed = BoardTouch.findRole(hits, scene);
+        var canTakeOne = pointed != null && canTake(pointed);
         EventSystem.SceneGrip = operationMoveRole.isDragging ? SceneGrip.Holds : canTakeOne ? SceneGrip.CanTake : SceneGrip.None;
+        pointAt(operationMoveRole.isDragging ? null : pointed);
 
         if (_chosen is { isDestroy: true }) stopChoosing();
         else if (_chosen is { } waiting && role == null) _marks.show(waiting, BoardTouch.findCell(hits, scene), isReady);
+    }
+
+    private void pointAt(Role? pointed)
+    {
+        if (pointed == _pointedAt) return;
+
+        _pointedAt = pointed;
+        Facade.instance.dispatch(FightEvent.ROLE_POINTED_AT, pointed, toLua: true);
     }
 
     // ---- Take, carry, let go ----
