@@ -3,7 +3,10 @@ using static Orveline.Content.Models.Heroes.HeroPaints;
 
 namespace Orveline.Content.Models.Heroes;
 
-/// <summary>Headgear and weapons, made to be told apart from behind and from afar.</summary>
+/// <summary>
+/// Headgear and weapons, made to be told apart from behind and from afar. The top of each headgear has the colour of the race:
+/// in a crowd it is all that is seen of a hero.
+/// </summary>
 internal static class JobParts
 {
     // Where the hands hold things; the right hand is at −x.
@@ -13,48 +16,49 @@ internal static class JobParts
 
     public static void Add(MeshBuilder builder, Race race, Job job)
     {
+        var clan = RaceLook.Of(race).Clan;
         switch (job)
         {
             case Job.Knight:
-                AddHelm(builder);
+                AddHelm(builder, clan);
                 AddSword(builder);
                 AddShield(builder);
                 break;
             case Job.Mage:
-                AddWideHat(builder);
+                AddWideHat(builder, clan);
                 AddOrbStaff(builder);
                 break;
             case Job.Hunter:
-                AddPointedHood(builder);
+                AddPointedHood(builder, clan);
                 AddBow(builder);
                 AddQuiver(builder);
                 break;
             case Job.Rogue:
-                AddCowlAndScarf(builder, RaceLook.Of(race).Clan);
+                AddCowlAndScarf(builder, clan);
                 AddDaggers(builder);
                 break;
             case Job.Priest:
-                AddTallCap(builder);
+                AddTallCap(builder, clan);
                 AddRingStaff(builder);
                 AddBook(builder);
                 break;
             case Job.Berserk:
-                AddHornedCap(builder);
+                AddHornedCap(builder, clan);
                 AddAxe(builder);
                 break;
         }
     }
 
-    private static void AddHelm(MeshBuilder builder)
+    private static void AddHelm(MeshBuilder builder, Paint clan)
     {
         builder.On(Joint.Head).Paint(Steel).At(0, Head + 0.05, -0.012);
         builder.Lathe(18, 2, (0.222, -0.02), (0.232, 0), (0.225, 0.08), (0.16, 0.175), (0.06, 0.215), (0, 0.22));
         builder.Paint(Gold).At(0, Head + 0.04, -0.012).Ring(0.225, 0.02, 18, 4);
-        builder.Paint(new(0xB8372E, Surface.Matte)).At(0, Head, 0).Tube(7,
-            (0, 0.23, 0.06, 0.02),
-            (0, 0.36, 0.01, 0.055),
-            (0, 0.37, -0.13, 0.065),
-            (0, 0.23, -0.26, 0.015));
+        builder.Paint(clan).At(0, Head, 0).Tube(7,
+            (0, 0.23, 0.08, 0.02),
+            (0, 0.37, 0.01, 0.065),
+            (0, 0.38, -0.14, 0.075),
+            (0, 0.21, -0.28, 0.015));
     }
 
     private static void AddSword(MeshBuilder builder)
@@ -75,13 +79,13 @@ internal static class JobParts
         builder.Paint(Gold).At(0.35, 0.43, 0.245, turn: 0.35).Ball(0.045, 0.045, 0.025, 8, 5);
     }
 
-    private static void AddWideHat(MeshBuilder builder)
+    private static void AddWideHat(MeshBuilder builder, Paint clan)
     {
         var felt = JobLook.Of(Job.Mage).Cloth;
         builder.On(Joint.Head).Paint(felt).At(0, Head + 0.09, 0, bow: -0.12);
         builder.Lathe(18, 1, (0.18, -0.012), (0.355, -0.025), (0.35, 0), (0.21, 0.035), (0.185, 0.06));
-        builder.At(0, Head, 0).Tube(14,
-            (0, 0.12, -0.01, 0.19),
+        builder.At(0, Head, 0).Tube(14, (0, 0.12, -0.01, 0.19), (0, 0.23, -0.025, 0.15));
+        builder.Paint(clan.On(Surface.Body)).Tube(14,
             (0, 0.23, -0.025, 0.15),
             (0.01, 0.35, -0.05, 0.10),
             (0.04, 0.45, -0.10, 0.06),
@@ -97,10 +101,11 @@ internal static class JobParts
         builder.Paint(Gold).At(-Hand, 1.02, HandDepth).Ring(0.055, 0.02, 10, 4);
     }
 
-    private static void AddPointedHood(MeshBuilder builder)
+    private static void AddPointedHood(MeshBuilder builder, Paint clan)
     {
         builder.On(Joint.Head).Paint(JobLook.Of(Job.Hunter).Cloth.Shade(0.9f)).At(0, Head + 0.02, -0.03, bow: -0.25);
-        builder.Lathe(16, 2, (0.215, -0.05), (0.232, 0.02), (0.21, 0.11), (0.13, 0.19), (0.05, 0.24), (0, 0.30));
+        builder.Lathe(16, 2, (0.215, -0.05), (0.232, 0.02), (0.21, 0.11), (0.15, 0.175));
+        builder.Paint(clan).Lathe(14, 2, (0.165, 0.17), (0.10, 0.225), (0, 0.31));
         builder.Paint(new(0xE9483A, Surface.Matte)).At(0.17, Head + 0.13, -0.06, bow: -0.5, turn: 0.3, lean: -0.35);
         builder.Leaf(0.015, (-0.02, 0), (0.02, 0), (0.05, 0.14), (0, 0.32), (-0.045, 0.14));
     }
@@ -126,14 +131,15 @@ internal static class JobParts
             builder.At(0.16 + 0.03 * arrow, 0.60, -0.25 + 0.03 * (arrow % 2), lean: Slant).Box(0.035, 0.10, 0.012);
     }
 
-    private static void AddCowlAndScarf(MeshBuilder builder, Paint scarf)
+    private static void AddCowlAndScarf(MeshBuilder builder, Paint clan)
     {
         builder.On(Joint.Head).Paint(new(0x3A3340, Surface.Matte)).At(0, Head + 0.02, -0.04, bow: -0.42);
-        builder.Lathe(16, 2, (0.218, -0.05), (0.232, 0.01), (0.215, 0.11), (0.12, 0.19), (0.03, 0.235), (0, 0.27));
-        builder.Paint(scarf).At(0, Head - 0.10, 0.02);
+        builder.Lathe(16, 2, (0.218, -0.05), (0.232, 0.01), (0.222, 0.08), (0.205, 0.12));
+        builder.Paint(clan).Lathe(16, 2, (0.215, 0.11), (0.13, 0.20), (0, 0.28));
+        builder.At(0, Head - 0.10, 0.02);
         builder.Lathe(14, 2, (0.165, -0.05), (0.205, 0), (0.195, 0.045), (0.17, 0.055));
 
-        builder.On(Joint.Cape).Paint(scarf.Shade(1.08f)).At(0, Head, 0);
+        builder.On(Joint.Cape).Paint(clan.Shade(1.08f)).At(0, Head, 0);
         foreach (var side in Shapes.Sides)
         {
             builder.Tube(5,
@@ -157,10 +163,11 @@ internal static class JobParts
         }
     }
 
-    private static void AddTallCap(MeshBuilder builder)
+    private static void AddTallCap(MeshBuilder builder, Paint clan)
     {
         builder.On(Joint.Head).Paint(new(0xFBF4E4, Surface.Body)).At(0, Head + 0.08, -0.01);
-        builder.Lathe(14, 2, (0.20, 0), (0.205, 0.04), (0.185, 0.16), (0.10, 0.27), (0, 0.35));
+        builder.Lathe(14, 1, (0.204, 0), (0.195, 0.10), (0.165, 0.20));
+        builder.Paint(clan).Lathe(14, 2, (0.175, 0.195), (0.10, 0.28), (0, 0.36));
         builder.Paint(Gold).At(0, Head + 0.10, -0.01).Ring(0.205, 0.026, 16, 4);
         builder.At(0, Head + 0.235, 0.170, bow: -0.35).Ball(0.042, 0.042, 0.018, 7, 4);
         builder.At(0, Head + 0.235, -0.190, bow: 0.35).Ball(0.042, 0.042, 0.018, 7, 4);
@@ -180,10 +187,11 @@ internal static class JobParts
         builder.Paint(Ivory.On(Surface.Matte)).At(0.325, 0.41, 0.20, bow: -0.5).Box(0.14, 0.17, 0.04);
     }
 
-    private static void AddHornedCap(MeshBuilder builder)
+    private static void AddHornedCap(MeshBuilder builder, Paint clan)
     {
         builder.On(Joint.Head).Paint(new(0x7A4A2C, Surface.Matte)).At(0, Head + 0.055, -0.012);
-        builder.Lathe(16, 2, (0.218, -0.01), (0.226, 0.03), (0.19, 0.13), (0.09, 0.19), (0, 0.20));
+        builder.Lathe(16, 2, (0.218, -0.01), (0.226, 0.03), (0.19, 0.13), (0.15, 0.16));
+        builder.Paint(clan).Lathe(14, 2, (0.165, 0.155), (0.09, 0.20), (0, 0.215));
         builder.Paint(Steel).At(0, Head + 0.06, -0.012).Ring(0.222, 0.022, 16, 4);
         builder.Paint(new(0xF5E9CC, Surface.Body)).At(0, Head, 0);
         foreach (var side in Shapes.Sides)
