@@ -46,23 +46,45 @@ function Store.priceOf(hero, star)
     return hero.quality * math.tointeger(CARDS_FOR_STAR ^ (star - 1))
 end
 
--- Whether a hero would fit to those that the player has: it makes a pair or a star, or shares its race or job with two on the board.
-function Store.isAdvised(heroId)
-    local board = LuaCallCS.GetCopyUserData(User.info.uid)
-    if not board then return false end
-
-    local hero, equals, kin = Heroes.find(heroId), 0, {}
+-- How many of a hero with one star the player has.
+function Store.copiesOf(hero)
+    local board, count = LuaCallCS.GetCopyUserData(User.info.uid), 0
+    if not board then return 0 end
     for _, role in pairs(board:getMyRoleDatas()) do
-        if role.configId == hero.id and role.level == 1 then equals = equals + 1 end
+        if role.configId == hero.id and role.level == 1 then count = count + 1 end
     end
+    return count
+end
+
+-- How many others on the player's board share a hero's race or job.
+function Store.kinOf(hero)
+    local board, kin, count = LuaCallCS.GetCopyUserData(User.info.uid), {}, 0
+    if not board then return 0 end
     for _, role in pairs(board:getFightRoleDatas()) do
         local other = Heroes.find(role.configId)
         -- The same hero counts once.
-        if other ~= hero and (other.race == hero.race or other.job == hero.job) then kin[other] = true end
+        if other ~= hero and not kin[other] and (other.race == hero.race or other.job == hero.job) then
+            kin[other], count = true, count + 1
+        end
     end
-    local count = 0
-    for _ in pairs(kin) do count = count + 1 end
-    return equals >= PAIR or count >= KIN
+    return count
+end
+
+-- Whether a hero would fit to those that the player has: it makes a pair or a star, or shares its race or job with two on the board.
+function Store.isAdvised(heroId)
+    local hero = Heroes.find(heroId)
+    return Store.copiesOf(hero) >= PAIR or Store.kinOf(hero) >= KIN
+end
+
+-- The place of the card that fits best to the heroes on the board, of those that make no pair; none if none fits.
+function Store.bestKin()
+    local best, most = nil, KIN - 1
+    for place, id in ipairs(Store.cards) do
+        local hero = id ~= 0 and Heroes.find(id)
+        local kin = hero and Store.copiesOf(hero) == 0 and Store.kinOf(hero) or 0
+        if kin > most then best, most = place, kin end
+    end
+    return best
 end
 
 -- ---- A hero is dragged onto the store to be sold ----

@@ -12,16 +12,6 @@ local function me()
     return LuaCallCS.GetFightUserDataByUId(User.info.uid)
 end
 
--- How many of a hero with one star the player has.
-local function copiesOf(hero)
-    local board, count = LuaCallCS.GetCopyUserData(User.info.uid), 0
-    if not board then return 0 end
-    for _, role in pairs(board:getMyRoleDatas()) do
-        if role.configId == hero.id and role.level == 1 then count = count + 1 end
-    end
-    return count
-end
-
 function StoreCards.new(node, hint)
     local self = setmetatable({ node = node, hint = hint, shown = {} }, StoreCards)
     local widgets = node:Get(PanelBindle)
@@ -99,7 +89,8 @@ end
 function StoreCards:show()
     local user = me()
     if not user then return end
-    for place = 1, CARDS do self:showCard(place, Store.cards[place] or 0, user.crystal) end
+    local best = Store.bestKin()
+    for place = 1, CARDS do self:showCard(place, Store.cards[place] or 0, user.crystal, place == best) end
 
     local odds = GetConfData("MatchRules").odds[user.level]
     for quality = 1, QUALITIES do
@@ -108,7 +99,7 @@ function StoreCards:show()
     self.node:Child("keep/kept"):SetActive(Store.isKept)
 end
 
-function StoreCards:showCard(place, id, gold)
+function StoreCards:showCard(place, id, gold, isAdvised)
     local node = self:card(place)
     local card = node:Child("card")
     -- Before the first round nothing was dealt yet.
@@ -136,10 +127,10 @@ function StoreCards:showCard(place, id, gold)
     card:Get(CanvasGroup).Alpha = hero.quality <= gold and 1 or TOO_DEAR
 
     -- One mark at most: a star is better than a pair, and a pair better than kin.
-    local copies = copiesOf(hero)
+    local copies = Store.copiesOf(hero)
     local completes = copies >= PAIR
     card:Child("star"):SetActive(completes)
     card:Child("glow"):SetActive(completes)
     widgets.haveCountBg:SetActive(copies == 1)
-    widgets.recommond:SetActive(copies == 0 and Store.isAdvised(hero.id))
+    widgets.recommond:SetActive(isAdvised)
 end
