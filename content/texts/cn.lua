@@ -377,6 +377,7 @@ return {
 
     first_buy = "硬币上的数字就是价钱。\n先请{firstHeroes in words}个英雄上场！",
     first_train = "想多带一个英雄？\n训练升级，就多一个位置。",
+    first_save = "打完这场，就有英雄竞价出售。\n留 {bidLeast} 枚以上的金币来出价！",
     first_bid = "选一位英雄，悄悄出价。\n价高者得，只有他付钱。",
     first_full = "备战席已满。\n把英雄拖到商店就能卖掉。",
 

@@ -377,6 +377,7 @@ return {
 
     first_buy = "The coin tells the price.\n{FirstHeroes in words} heroes can fight: buy {firstHeroes in words}!",
     first_train = "One more friend in the fight?\nTrain: each level adds a place.",
+    first_save = "Heroes for sale after this fight!\nKeep {bidLeast} gold or more to bid.",
     first_bid = "Choose a hero and bid in secret.\nOnly the highest bid is paid.",
     first_full = "The bench is full.\nSell a hero: drag it to the store.",
 

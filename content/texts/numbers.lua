@@ -26,7 +26,7 @@ return {
     cards = match.cards,
     equipmentEach = match.equipmentEach,
     interestEach = match.interest.each, interestMost = match.interest.most,
-    bidHeroes = match.bidHeroes, bidStars = match.bidStar,
+    bidHeroes = match.bidHeroes, bidStars = match.bidStar, bidLeast = match.bidLeast,
 
     fewKin = fight.kin[1], moreKin = fight.kin[2], mostKin = fight.kin[3],
     burns = fight.burns,

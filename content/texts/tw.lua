@@ -377,6 +377,7 @@ return {
 
     first_buy = "硬幣上的數字就是價錢。\n先請{firstHeroes in words}個英雄上場！",
     first_train = "想多帶一個英雄？\n訓練升級，就多一個位置。",
+    first_save = "打完這場，就有英雄競價出售。\n留 {bidLeast} 枚以上的金幣來出價！",
     first_bid = "選一位英雄，悄悄出價。\n價高者得，只有他付錢。",
     first_full = "備戰席已滿。\n把英雄拖到商店就能賣掉。",
 

@@ -1,7 +1,8 @@
 -- A few hints in a player's first real match, one at a time. What the player has done already needs none.
 FirstHints = Panel.new("ui/FirstHint")
 
-local HEROES = 3
+-- So many heroes are enough for the beginning; who has none after these rounds knows why.
+local HEROES, FIRST_ROUNDS = 3, 3
 -- How the program calls a change of a player's experience.
 local EXPERIENCE = 4
 local AROUND, GAP = 24, 8
@@ -26,23 +27,33 @@ local function canBuyAdvised()
     return false
 end
 
+-- Heroes are for sale after this round's fight.
+local function isBeforeBids(round)
+    return GetConfData("MatchRules").bids[round + 1] ~= nil
+end
+
 local function isBenchFull()
     return #board():getWaitRoleDatas() >= GetConfData("MatchRules").bench
 end
 
--- at: the control that it is about; the hint lies beside it, or "below" another part. Both are parts of the match's panel, or
--- of that for bids.
+-- at: the control that it is about; the hint lies beside it, above it, or "below" another part. Both are parts of the match's
+-- panel, or of that for bids. A hint is given once, or once in each round in which it is due.
 local hints = {
     {
-        text = "first_buy", at = "table/store/cards", below = "table/store", seconds = 15,
-        isDue = function(round) return round == 1 and #Store.cards > 0 end,
+        text = "first_buy", at = "table/store/cards", below = "table/store", seconds = 15, isForEachRound = true,
+        isDue = function(round) return round <= FIRST_ROUNDS and #Store.cards > 0 and #board():getFightRoleDatas() == 0 end,
         isDone = function() return #board():getMyRoleDatas() >= HEROES end,
+    },
+    {
+        text = "first_save", at = "table/purse", isAbove = true, seconds = 12,
+        isDue = isBeforeBids,
+        isDone = function() return false end,
     },
     {
         text = "first_train", at = "table/level/train", seconds = 8,
         isDue = function(round)
-            return round >= 2 and #board():getFightRoleDatas() >= me().population and me().crystal >= GetConfData("MatchRules").train.gold
-                and not canBuyAdvised()
+            return round >= 2 and not isBeforeBids(round) and #board():getFightRoleDatas() >= me().population
+                and me().crystal >= GetConfData("MatchRules").train.gold and not canBuyAdvised()
         end,
         isDone = function() return isTrained end,
     },
@@ -66,12 +77,12 @@ local function isItsTime(hint, round)
     return round.stageValue == (hint.stage or Stage.PREPARE) and panelOf(hint).widgets ~= nil
 end
 
-local function keyOf(hint)
-    return hint.text .. User.info.uid
+local function keyOf(hint, round)
+    return hint.text .. (hint.isForEachRound and round.roundNumber or "") .. User.info.uid
 end
 
-local function isShown(hint)
-    return LuaCallCS.getLocalBool(keyOf(hint))
+local function isShown(hint, round)
+    return LuaCallCS.getLocalBool(keyOf(hint, round))
 end
 
 -- Something has changed that a hint may wait for.
@@ -82,7 +93,7 @@ function FirstHints:check()
     if self.isWanted and (self.data.isDone() or not isItsTime(self.data, round)) then self:close() end
     if self.isWanted then return end
     for _, hint in ipairs(hints) do
-        if isItsTime(hint, round) and not isShown(hint) and not hint.isDone() and hint.isDue(round.roundNumber)
+        if isItsTime(hint, round) and not isShown(hint, round) and not hint.isDone() and hint.isDue(round.roundNumber)
             and panelOf(hint).widgets.Object:Child(hint.at).IsActive then
             return self:open(hint)
         end
@@ -91,7 +102,8 @@ end
 
 function FirstHints:onOpen(widgets, hint)
     -- Not sooner: a bench is also full for the moment before three heroes become one.
-    Tweens.After(self.node, SEEN_SECONDS, function() LuaCallCS.saveLocalBool(keyOf(hint), true) end)
+    local key = keyOf(hint, LuaCallCS.getCurrentRoundData())
+    Tweens.After(self.node, SEEN_SECONDS, function() LuaCallCS.saveLocalBool(key, true) end)
     Tweens.After(self.node, hint.seconds, function() self:close() end)
     local low, high = self:cornersOf(hint.at)
     widgets.frame.Rect.AnchoredPosition = Vector2((low.X + high.X) / 2, (low.Y + high.Y) / 2)
@@ -101,6 +113,8 @@ function FirstHints:onOpen(widgets, hint)
     local size = sheet.Size
     if hint.below then
         sheet.AnchoredPosition = Vector2((low.X + high.X) / 2, self:cornersOf(hint.below).Y - GAP - size.Y / 2)
+    elseif hint.isAbove then
+        sheet.AnchoredPosition = Vector2(high.X - size.X / 2, high.Y + AROUND + size.Y / 2)
     else
         sheet.AnchoredPosition = Vector2(high.X + AROUND + size.X / 2, (low.Y + high.Y) / 2)
     end

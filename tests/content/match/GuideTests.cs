@@ -51,6 +51,9 @@ public sealed class GuideTests
         match.PlayUntil(() => Find(Hint) != null);
         for (var place = 1; place <= 3; place++) match.Run($"Store.buy({place})");
         match.PlayUntil(() => Find(Hint) == null);
+        // Before the first bids it asks for some gold.
+        match.PlayUntil(() => Find(Hint) != null && match.Ask<string>("FirstHints.data.text") == "first_save");
+        Assert.Equal(3u, match.Round!.roundNumber);
     }
 
     /// <summary>Nobody gets stuck; who leaves in the middle finds the hall as it was.</summary>
