@@ -49,6 +49,7 @@ function StoreCards:showSale()
     local node = self.node:Child("sell")
     node:SetActive(hero and true or false)
     if not hero then return end
+    Pictures.showHead(node:Child("portrait"), hero.configId)
     node:Child("text"):Get(TextMulti).Content = Texts.of("store_sell", Store.priceOf(Heroes.find(hero.configId), hero.level))
 end
 
