@@ -88,5 +88,7 @@ function GuideThings.offerNext()
     coin.Rect.AnchoredPosition = Vector2(at.X + 72, at.Y + 300)
     Tweens.AnchoredMove(coin.Rect, Vector2(at.X + 72, at.Y), FLY_SECONDS)
     choice:SetActive(true)
+    -- There is nothing left to skip.
+    panel.widgets.guideOut:SetActive(false)
     choice.Rect.AnchoredPosition = Vector2(at.X, at.Y - 110)
 end
