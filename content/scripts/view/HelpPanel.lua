@@ -6,7 +6,7 @@ local subjects = { "win", "hands", "stars", "kinds", "gold", "equipment", "bids"
 function HelpPanel:onOpen(widgets)
     self:onClick(widgets.yesBtn, self.close)
     local again = widgets.Object:Child("window/again")
-    again:SetActive(Guide.isPossible())
+    again:SetActive(User.info ~= nil and Guide.isPossible())
     self:onClick(again, function()
         self:close()
         Guide.start()

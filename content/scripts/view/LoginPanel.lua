@@ -4,7 +4,7 @@ LoginPanel = Panel.new("ui/LoginPanel")
 LoginPanel.cover = Cover.FULL
 
 function LoginPanel:needs()
-    return { ServerPanel.template, AnnouncerPanel.template, Toast.template, WaitingPanel.template }
+    return { ServerPanel.template, AnnouncerPanel.template, HelpPanel.template, Toast.template, WaitingPanel.template }
 end
 
 function LoginPanel:onOpen(widgets)
@@ -24,12 +24,16 @@ function LoginPanel:onOpen(widgets)
         if known ~= "" and self.account.Value == known then self:start() else self.password:Edit() end
     end
     self.password.Submitted = function() self:start() end
+    self.written = self.account
+    for _, field in ipairs { self.account, self.password } do
+        field.Ended = function() self.written = field end
+    end
     self:onClick(sheet:Child("password/eye"), self.switchPassword)
     self:onClick(sheet:Child("new"), self.explainNewAccount)
     self:onClick(widgets.SelectServerBtn, self.chooseServer)
     self:onClick(widgets.StartGameBtn, self.start)
     self:onClick(widgets.NoticeBtn, self.readNews)
-    self:onClick(widgets.HelpBtn, self.explainNewAccount)
+    self:onClick(widgets.HelpBtn, self.help)
     self:onEvent("loginSuccessed", self.onLoggedIn)
     LuaCallCS.dispatchEventToCs("requestSDK", "goLoginView")
 end
@@ -63,7 +67,14 @@ function LoginPanel:showLatency(label)
     end)
 end
 
+-- What opens above gives the keys back to where the player was writing.
+function LoginPanel:help()
+    self.written:GoOn()
+    HelpPanel:open()
+end
+
 function LoginPanel:readNews()
+    self.written:GoOn()
     AnnouncerPanel:open()
     self.widgets.NoticeBtn:Child("new"):SetActive(false)
 end
@@ -74,6 +85,7 @@ function LoginPanel:switchPassword()
 end
 
 function LoginPanel:explainNewAccount()
+    self.written:GoOn()
     showTween(Texts.of("login_new_help"))
 end
 
