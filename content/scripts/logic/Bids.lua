@@ -1,4 +1,4 @@
--- The player's bid in a bid round, and how many bid for each hero. The heroes themselves: LuaCallCS.GetBidRoundData().
+-- The player's bid in a bid round, and how many bid for each hero. The heroes themselves: LuaCallCS():GetBidRoundData().
 -- "mine" is { hero, price }, by the hero's id on the stage; "buyers" tells who got which in the end, "sold" which went last. Tells "bidsChanged".
 Bids = { mine = nil, counts = {}, buyers = {}, sold = nil }
 

@@ -24,7 +24,7 @@ end
 
 function BidPanel:onOpen(widgets)
     self.offers, self.tags, self.chosen, self.isOver = {}, {}, nil, false
-    for place, offer in pairs(LuaCallCS.GetBidRoundData().roleList) do self.offers[place] = offer end
+    for place, offer in pairs(LuaCallCS():GetBidRoundData().roleList) do self.offers[place] = offer end
     for place = 1, PLACES do
         local tag, offer = widgets.buyGrid:Child(tostring(place)), self.offers[place]
         tag:SetActive(offer ~= nil)

@@ -4,7 +4,7 @@ using Orveline.Engine;
 namespace Orveline.Client;
 
 // Assets: getting, loading in the background, and giving back.
-public static partial class LuaCallCS
+public sealed partial class LuaCallCS
 {
     public static object? getAssetsByPath(string path) => AssetsManager.instance.getAssetsByPath(path);
 

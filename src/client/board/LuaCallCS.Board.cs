@@ -4,7 +4,7 @@ using Orveline.Engine;
 namespace Orveline.Client;
 
 // What the scripts ask of the scene that is shown.
-public static partial class LuaCallCS
+public sealed partial class LuaCallCS
 {
     private static CopyMediator copyMediator => GameFacade.instance.retrieve<CopyMediator>();
 

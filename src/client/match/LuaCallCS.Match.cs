@@ -3,7 +3,7 @@ using Orveline.Engine;
 namespace Orveline.Client;
 
 // What the scripts ask of the running match. They get the core's own objects, and keep none beyond the match.
-public static partial class LuaCallCS
+public sealed partial class LuaCallCS
 {
     private const int MostEquipment = 3;
 
@@ -15,7 +15,8 @@ public static partial class LuaCallCS
 
     public static RoundData? getCurrentRoundData() => copyData.getRoundData();
 
-    public static BidRoundData? GetBidRoundData() => copyData.bidData;
+    /// <summary>The one member that scripts make an object for.</summary>
+    public BidRoundData? GetBidRoundData() => copyData.bidData;
 
     public static string? getCurrentViewUid() => copyData.currentViewUserId;
 

@@ -6,7 +6,7 @@ using Orveline.Engine;
 namespace Orveline.Client;
 
 // The game server. A function gets the script table and the body of the message as a byte string.
-public static partial class LuaCallCS
+public sealed partial class LuaCallCS
 {
     private const string LogoutPath = "/mirlok/public/api/logout";
 

@@ -10,7 +10,7 @@ namespace Orveline.Client;
 /// on to the part of the client that does the work, with the arguments in the scripts' order.
 /// </summary>
 [ScriptVisible]
-public static partial class LuaCallCS
+public sealed partial class LuaCallCS
 {
     // ---- Events ----
 

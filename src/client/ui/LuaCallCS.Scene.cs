@@ -5,7 +5,7 @@ using Orveline.Engine.UI;
 namespace Orveline.Client;
 
 // The interface, scene objects and the cameras.
-public static partial class LuaCallCS
+public sealed partial class LuaCallCS
 {
     // From the slowest machines to the best: how many points are drawn for a pixel, and whether edges are softened.
     private static readonly (float RenderScale, bool SmoothsEdges)[] _qualities = [(0.7f, false), (1, false), (1, true)];

@@ -96,7 +96,7 @@ public sealed class MatchPanelTests
         FakeInput.Press(Key.Enter);
         match.PlayUntil(() => Find(Bid + "tags/3/mine") != null);
         var wanted = match.Ask<uint>("Bids.mine.hero");
-        Assert.Equal(LuaCallCS.GetBidRoundData()!.roleList[2].serverId, wanted);
+        Assert.Equal(new LuaCallCS().GetBidRoundData()!.roleList[2].serverId, wanted);
 
         match.PlayUntil(() => match.Ask<bool>($"Bids.buyers[{wanted}] ~= nil"));
         var buyer = match.Ask<string>($"Bids.buyers[{wanted}]");

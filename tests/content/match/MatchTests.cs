@@ -204,7 +204,7 @@ public sealed class MatchTests(ITestOutputHelper output)
                 break;
 
             case ERoundStage.BIDINGSTAGE:
-                match.Run("local hero = LuaCallCS.GetBidRoundData().roleList[1]; Bids.bid(hero.serverId, hero.minPrice)");
+                match.Run("local hero = LuaCallCS():GetBidRoundData().roleList[1]; Bids.bid(hero.serverId, hero.minPrice)");
                 match.Play(seconds: 1);
                 match.Run("Match.setReady(true)");
                 break;

@@ -4,7 +4,7 @@ using Orveline.Engine;
 namespace Orveline.Client;
 
 // Effects that the scripts play.
-public static partial class LuaCallCS
+public sealed partial class LuaCallCS
 {
     public static void PlayEffect(uint effectId, Transform player) => EffectManager.instance.play(effectId, player, null, null);
 
