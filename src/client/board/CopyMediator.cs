@@ -83,7 +83,7 @@ public class CopyMediator(Func<CopyMediator, IDisposable> startRounds, Func<Copy
 
     /// <summary>All heroes too: any of them may come to a board at any moment, and a fight doesn't wait.</summary>
     private void onLoadResource(LoadPanelType panel) =>
-        loadResourceByIds(null, panel, 0, [.. _commonResources, .. retrieve<RoleProxy>().dataManager.fightModelIds]);
+        loadResourceByIds(null, panel, 0, [.. _commonResources, .. retrieve<RoleProxy>().dataManager.getRoleResIds().Distinct()]);
 
     private void updateUserData(LoadPanelType panel)
     {

@@ -48,6 +48,21 @@ public class EquipProxyTests
         void PlayUntilHeard(int count) => game.PlayUntil(() => Convert.ToInt32(ClientGame.Ask("countHeard")) >= count);
     }
 
+    [Fact]
+    public void OneOfTheOwnThingsIsDrawn()
+    {
+        using var game = new RoleTablesGame();
+        GameCommon.instance.myUserData.uid = "7";
+        var drops = new EquipDataManager();
+        drops.AddEquip(new DropEquipData { ownerUserId = "8", svrID = 1 });
+        Assert.Null(drops.GetRandomDropEquipData());
+
+        drops.AddEquip(new DropEquipData { ownerUserId = "7", mapId = 3, pos = 20, svrID = 2 });
+        Assert.Equal(2u, drops.GetRandomDropEquipData()!.svrID);
+        Assert.Equal(2u, drops.GetDropEquip(3, 20, "7")!.svrID);
+        Assert.Null(drops.GetDropEquip(3, 20, "8"));
+    }
+
     /// <summary>Of two pieces one makes the hero a fox, too. What is told twice is worn once.</summary>
     [Fact]
     public void WhoComesBackWearsWhatItHadWithWhatThatGives()

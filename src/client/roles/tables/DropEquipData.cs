@@ -40,5 +40,20 @@ public sealed class EquipDataManager
             Log.Error($"掉落的装备列表里面没有这件装备:{pos}, 玩家id为:{userId}");
     }
 
+    public DropEquipData? GetDropEquip(uint mapId, uint pos, string userId)
+    {
+        if (_dropEquips.Count == 0) Log.Error($"已经没有装备了,角色id：{userId}");
+        return _dropEquips.Find(drop => drop.mapId == mapId && drop.pos == pos && drop.ownerUserId == userId);
+    }
+
+    public List<DropEquipData> GetDropEquipsByUserId(string? userId) => _dropEquips.FindAll(drop => drop.ownerUserId == userId);
+
+    /// <summary>Any of the player's own.</summary>
+    public DropEquipData? GetRandomDropEquipData()
+    {
+        var own = GetDropEquipsByUserId(GameCommon.instance.myUserData.uid);
+        return own.Count > 0 ? own[Chance.Range(0, own.Count)] : null;
+    }
+
     public void onExitCopyScene() => _dropEquips.Clear();
 }

@@ -19,8 +19,8 @@ public sealed class RoleDataManager
         _baseRoleDatas = [.. ConfTable.readGroups("RoleDataConf", (_, row) => createBaseRoleData(row))];
     }
 
-    /// <summary>Resource ids of all models that fight.</summary>
-    public string[] fightModelIds => [.. _baseRoleDatas.Select(data => data.currentFightModelId).OfType<string>().Distinct()];
+    /// <summary>Resource ids of the models that fight, one for each role.</summary>
+    public string[] getRoleResIds() => [.. _baseRoleDatas.Select(data => data.currentFightModelId).OfType<string>()];
 
     /// <summary>What the tables say about a role, the same object for everybody; none for an unknown id.</summary>
     public RoleData? getBaseRoleData(uint confId) => _baseRoleDatas.Find(data => data.configId == confId);

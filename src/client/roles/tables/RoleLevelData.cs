@@ -38,6 +38,9 @@ public sealed class RoleLevelData
 
     public int critDamage { get; set; }
 
+    /// <summary>Not in the table.</summary>
+    public int hitRate { get; set; }
+
     public int evasionRate { get; set; }
 
     public int moveStep { get; set; }

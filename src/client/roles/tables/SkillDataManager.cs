@@ -13,6 +13,9 @@ public sealed class SkillDataManager
 
     public SkillData? getSkillDataBy(int id) => _skillDatas.GetValueOrDefault(id);
 
+    /// <summary>Another name of <see cref="getSkillDataBy"/>.</summary>
+    public SkillData? getBuffDataBy(int id) => getSkillDataBy(id);
+
     /// <summary>Those of the skills that exist.</summary>
     public Dictionary<int, SkillData>? getSkillDatasBy(int[]? ids) =>
         ids?.Distinct().Where(_skillDatas.ContainsKey).ToDictionary(id => id, id => _skillDatas[id]);
@@ -32,4 +35,7 @@ public sealed class SkillDataManager
         Log.Warning($"该技能策划童鞋没有配特效，技能id：{skillId}");
         return null;
     }
+
+    /// <summary>What is played on those whom an effect hurts.</summary>
+    public uint[]? getTargetEffectIdById(uint effectId) => _effectDatas.GetValueOrDefault(effectId)?.targetEffectIds;
 }
