@@ -15,6 +15,7 @@ public sealed class FightGuideManager : Participant, IGuideHook
     // The armies meet first.
     private const float SecondsToFight = 5;
     private const float SecondsToDefeat = 2.5f;
+    private const float SecondsToTest = 0.5f;
 
     // Pairs of a hero and a time.
     private const int HitTimeColumns = 8;
@@ -84,6 +85,19 @@ public sealed class FightGuideManager : Participant, IGuideHook
         }
 
         return table;
+    }
+
+    /// <summary>Two heroes against each other, to try the fight out without the scripts.</summary>
+    public static void testFight()
+    {
+        add(1, 10001, cell: 1, selfCamp);
+        add(2, 10002, cell: 5, otherCamp);
+        Timmer.instance.addDelayCallBack(SecondsToTest, startFight, null);
+
+        static void add(uint id, uint hero, int cell, int camp) => fight.addRobotRole(new RobotRoleInfo
+        {
+            sceneId = 1, serverId = id, configId = hero, column = cell, row = cell, camp = camp, level = 1, atkNum = 2, atkDamage = 200, skillDemage = 200,
+        });
     }
 
     private static void startFight(object? data) => fight.startFight();

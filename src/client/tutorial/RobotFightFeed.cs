@@ -15,6 +15,7 @@ public sealed class RobotFightFeed : Participant
     public void start()
     {
         RobotMain.instance!.fightManager!.findPlaceInMatch = findPlace;
+        listen(ClientEvent.SC_FIGHT_START, onFightStart);
         listen(ClientEvent.SC_SKILL, onAiSkill);
         listen(ClientEvent.SC_MOVE_ROLE, onAiMoveRole);
         listen(ClientEvent.SC_ROLE_HURT, onAiHurtRole);
@@ -27,6 +28,8 @@ public sealed class RobotFightFeed : Participant
         fightProxy.copyProxy.dataManager.getCopySceneDataBySceneId(role.sceneId) is { } scene
             ? fightProxy.dataManager.getMapGridPosition(fightProxy.getGridIndex(scene, role.gx + 1, role.gy + 1))
             : null;
+
+    private void onFightStart() => dispatch(FightEventType.FIGHT_START, toLua: true);
 
     private void onAiSkill(RobotCast cast)
     {

@@ -1,3 +1,4 @@
+using Orveline.Client.Framework;
 using Orveline.Client.Robot;
 
 namespace Orveline.Client.Tests.Tutorial;
@@ -46,6 +47,39 @@ public class RobotFightTests
         var found = Enumerable.Range(0, 50).Select(_ => FindAttackTargets.getTargets(own, skill)).OfType<RobotRole>();
 
         Assert.Equal(expected, found.Select(role => role.id).Distinct().Order());
+    }
+
+    [Fact]
+    public void PreparedRolesTakeThePlacesOfThePresentOnes()
+    {
+        using var test = new TestFight();
+        var gone = test.Add(1, 3, 3);
+        var told = new List<string>();
+        test.Fight.events.listen(ClientEvent.SC_ADD_ROLE, info => told.Add($"{info.serverId}"));
+        test.Fight.events.listen(ClientEvent.SC_FIGHT_START, () => told.Add("start"));
+
+        test.Fight.addRoleTemp([Info(2, row: 3, camp: 1), Info(3, row: 4, camp: 2)]);
+
+        Assert.Equal(["2", "3", "start"], told);
+        Assert.All(test.Fight.roles, role => Assert.True(role.roleData is { isFullMp: true } && role.stateManager.currentState == null));
+        Assert.Null(gone.roleData.grid);
+        test.Fight.update(0.6f);
+        Assert.All(test.Fight.roles, role => Assert.NotNull(role.stateManager.currentState));
+
+        static RobotRoleInfo Info(uint id, int row, int camp) => new() { serverId = id, configId = 10001, column = 3, row = row, camp = camp, level = 1 };
+    }
+
+    [Fact]
+    public void PlacesAreDrawnUntilNoneIsLeft()
+    {
+        using var test = new TestFight();
+        var cells = test.Fight.scene.getTempGridDatas();
+
+        var drawn = Enumerable.Range(0, 17).Select(_ => RobotDataManager.randomRolePos(2, 4, cells)?.index).ToList();
+
+        Assert.Equal(Enumerable.Range(16, 16).Select(index => (uint?)index), drawn.SkipLast(1).Order());
+        Assert.Null(drawn[^1]);
+        Assert.Equal(16u, test.Fight.scene.getGridData(0, 2).index);
     }
 
     [Theory]

@@ -21,7 +21,7 @@ public sealed class ScriptTests : IDisposable
             + "guideSCBattleActionSellRoleRes guideBattleAddEffect guideRayCast guidePanelOpened guideSCGetRoundPlayerProp guideSCRoundKnockOut "
             + "guidePlayAutoMove",
         ["our panels see it themselves, or hear the same by another event"] =
-            "updateProp onDragShowEffect changeSceneResetScene roleChangePosition cs2LuaShowEffect onRayCastReset removeRoleFromScene "
+            "updateProp onDragShowEffect changeSceneResetScene roleChangePosition cs2LuaShowEffect onRayCastReset removeRoleFromScene fightStart "
             + "roleCancelClick bidGetResult bidRoundGetData setServiceTime awake",
         ["what our rules don't have: technologies, heroes raised by hand, watching on after the match"] =
             "technologyFlyByRole autoLevelUpReqError lua2CsBattleFetterListChanged enterResultWaitingScene",

@@ -10,6 +10,8 @@ namespace Orveline.Client.Robot;
 /// </summary>
 public sealed class RobotFightManager
 {
+    private const float SecondsToFight = 0.5f;
+
     private readonly RobotDataManager _dataManager;
 
     public RobotFightManager(RobotDataManager dataManager, IEventDispatcher events, long seed)
@@ -56,6 +58,22 @@ public sealed class RobotFightManager
         role.roleData.updateGrid(scene.getGridData(info.column, info.row));
         roles.Add(role);
         return role;
+    }
+
+    /// <summary>Lets other roles fight in place of the present ones, and tells of each. They begin after a moment.</summary>
+    public void addRoleTemp(IEnumerable<RobotRoleInfo> prepared)
+    {
+        endFight();
+        foreach (var info in prepared)
+        {
+            if (addRobotRole(info)?.roleData is not { } data) continue;
+
+            data.updateMp(data.maxMp);
+            events.dispatch(ClientEvent.SC_ADD_ROLE, info);
+        }
+
+        events.dispatch(ClientEvent.SC_FIGHT_START);
+        clock.wait(SecondsToFight, () => startFight());
     }
 
     public void startFight(object? data = null)

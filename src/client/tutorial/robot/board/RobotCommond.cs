@@ -61,5 +61,8 @@ public static class RobotCommond
         return hurters;
     }
 
+    /// <summary>A damage by chance. The heroes of the guided match have fixed ones.</summary>
+    public static int getHurtHp(RobotSkillDataBase skill, RobotRole attacker, RobotRole hurter) => attacker.fight.ramdom.Range(50, 200);
+
     private static bool isOnBoard(int coordinate) => coordinate is >= 0 and < RobotScene.size;
 }

@@ -20,6 +20,9 @@ public sealed class RobotScene
     }
 
     public RobotGridData getGridData(int column, int row) => _gridDatas[row, column];
+
+    /// <summary>A table of the same cells, out of which the caller may take some.</summary>
+    public RobotGridData?[,] getTempGridDatas() => (RobotGridData?[,])_gridDatas.Clone();
 }
 
 /// <summary>One cell of the board.</summary>

@@ -47,6 +47,9 @@ public sealed class RobotRoleData
 
     public bool isFullMp => mp >= maxMp;
 
+    /// <summary>Seconds that it waits between two actions.</summary>
+    public float aiFrequency { get; private set; }
+
     /// <summary>Begins the fight anew on another level; the present one changes nothing.</summary>
     [MemberNotNull(nameof(levelData))]
     public void setLevel(uint level)
@@ -85,6 +88,18 @@ public sealed class RobotRoleData
     public void updateMaxMp(int value)
     {
         levelData.maxMp = value;
+    }
+
+    public void updateAiFrequency(float change)
+    {
+        aiFrequency = Math.Max(aiFrequency + change, 0);
+    }
+
+    /// <summary>The index of the cell to its left; on the left edge, of the one to its right.</summary>
+    public int getCanFightGrideIndex()
+    {
+        var (column, row) = (grid?.col ?? 0, grid?.row ?? 0);
+        return row * RobotScene.size + (column == 0 ? 1 : column - 1);
     }
 
     /// <summary>Stands on a cell from now on, and no longer on the old one.</summary>

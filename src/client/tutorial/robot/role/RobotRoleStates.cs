@@ -22,7 +22,7 @@ public sealed class RobotRoleIdelState(RobotRole role) : RobotRoleState(role, Ro
     public override void enter(object? data)
     {
         base.enter(data);
-        wait(data is false ? SecondsAfterFailure : 0, () => changeState(RoleStateType.SKILL_STATE));
+        wait(data is false ? SecondsAfterFailure : role.roleData.aiFrequency, () => changeState(RoleStateType.SKILL_STATE));
     }
 }
 

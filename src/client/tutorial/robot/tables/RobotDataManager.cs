@@ -41,4 +41,25 @@ public sealed class RobotDataManager
         Log.Error($"找不到玩家数据,role id:{configId}");
         return null;
     }
+
+    public RobotTriggerData? getTriggerDataBy(uint id)
+    {
+        if (triggerData.TryGetValue(id, out var trigger)) return trigger;
+
+        Log.Error($"找不到触发器数据，trigger id:{id}");
+        return null;
+    }
+
+    /// <summary>Takes any of the cells that are left in some rows; none when there is none.</summary>
+    /// <param name="maxRow">the row behind the last</param>
+    /// <param name="cells">by rows and columns, see <see cref="RobotScene.getTempGridDatas"/></param>
+    public static RobotGridData? randomRolePos(int minRow, int maxRow, RobotGridData?[,] cells)
+    {
+        List<RobotGridData> left = [.. cells.OfType<RobotGridData>().Where(cell => cell.row >= minRow && cell.row < maxRow)];
+        if (left.Count == 0) return null;
+
+        var taken = left[Chance.Range(0, left.Count)];
+        cells[taken.row, taken.col] = null;
+        return taken;
+    }
 }
