@@ -269,9 +269,15 @@ public sealed class ChessPlayer : IRole, IAvatar, IPartOfMatch
         playEffect(SurrenderEffect, _ => dead());
     }
 
+    /// <summary>Shows so much less health, without a word to anybody.</summary>
+    public void setHp(float amount)
+    {
+        hp -= amount;
+    }
+
     private void lower(uint damage)
     {
-        hp -= damage;
+        setHp(damage);
         _hurtList.Insert(0, damage);
         Facade.instance.dispatch(FightEventType.CHESSPLAYER_HURT, new AvatarHurt(uid, _hurtList), toLua: true);
     }

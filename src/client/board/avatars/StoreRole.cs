@@ -62,7 +62,15 @@ public sealed class StoreRole
         else _waitingEffect = id;
     }
 
-    public void onClickRole() => _action.startAction("win", loop: false, _ => _action.idle());
+    /// <summary>Scripts call it; there is nothing to see.</summary>
+    public void showUpgradeEffect()
+    {
+    }
+
+    public void onClickRole() => _action.startAction("win", loop: false, onAnimationComplete);
+
+    /// <summary>Stands again after a clip.</summary>
+    public void onAnimationComplete(string clip) => _action.idle();
 
     public void death() => _action.death();
 
@@ -119,7 +127,7 @@ public sealed class StoreRole
         _bindler!.show();
         _bindler.recoveryOriginShader();
         setLayer(_bindler.Object, isUI ? InterfaceLayer : RoleBindler.RoleLayer);
-        _action.startAction("born", loop: false, _ => _action.idle());
+        _action.startAction("born", loop: false, onAnimationComplete);
     }
 
     private static void setLayer(SceneObject model, int layer)

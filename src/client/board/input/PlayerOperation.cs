@@ -87,6 +87,9 @@ public class PlayerOperation(CopyMediator mediator) : IDisposable
         if (returned.roleData != null) scene?.addRole(returned, returned.roleData.inWait);
     }
 
+    /// <summary>Over the board or the bench.</summary>
+    public static bool isInPlane(Vector3 point) => point.X is >= -BoardEdge and <= BoardEdge && point.Z is >= BenchEdge and <= BoardEdge;
+
     /// <summary>The cursor tells what can be taken; the cells answer for a hero that waits, as they do when it is carried.</summary>
     private void onPointing()
     {
@@ -204,7 +207,7 @@ public class PlayerOperation(CopyMediator mediator) : IDisposable
 
     private static GridBindler? findGrid(Vector3 place)
     {
-        if (place.X is < -BoardEdge or > BoardEdge || place.Z is < BenchEdge or > BoardEdge) return null;
+        if (!isInPlane(place)) return null;
 
         var below = new Ray(place, -Vector3.UnitY);
         return Physics.RaycastAll(below).Select(hit => hit.Object.Get<GridBindler>()).OfType<GridBindler>().LastOrDefault();

@@ -15,6 +15,8 @@ public sealed class BidScene(CopyMediator mediator) : IScene
     private const string WayIn = "BidScene_Cam";
     private const string PlaceAfterWayIn = "Scene_xuanxiutai/cameraPos_End";
     private const string MerchantPlace = "Scene_xuanxiutai/zhaixingtai 1/Bone083/bidRoleLayer/shangrenPos";
+    private const string Glow = "Unlit_goubianwenli";
+    private const string GlowShader = "Custom/Effects/RimLighting";
     private const uint ChosenMark = 410005002;
     private const uint RecommendedMark = 20000044;
 
@@ -22,6 +24,7 @@ public sealed class BidScene(CopyMediator mediator) : IScene
 
     private BidRoundData? _bidRoundData;
     private BidSceneBindler? _bindler;
+    private CameraPositionSetter? _view;
 
     public ESceneType sceneType => ESceneType.BIDSCENE;
 
@@ -98,6 +101,11 @@ public sealed class BidScene(CopyMediator mediator) : IScene
 
     // ---- The stage ----
 
+    /// <summary>Looks at the stage.</summary>
+    public void show() => _view?.setCameraPosition();
+
+    public GridBindler? getGridByIndex(int index) => _bindler?.getGridByIndex(index);
+
     private bool showStage(bool isNew)
     {
         if (rootObject == null)
@@ -114,13 +122,14 @@ public sealed class BidScene(CopyMediator mediator) : IScene
         });
 
         var from = isNew ? rootObject : rootObject.Child(PlaceAfterWayIn);
-        if (from?.GetInChildren<CameraPositionSetter>(includesInactive: true) is not { } camera)
+        _view = from?.GetInChildren<CameraPositionSetter>(includesInactive: true);
+        if (_view == null)
         {
             Log.Error($"场景资源没挂载相机位置设置脚本，场景资源的名字:{_bidRoundData!.scenesResId}");
             return false;
         }
 
-        camera.setCameraPosition();
+        show();
         if (isNew) flyIn();
         return true;
     }
@@ -148,7 +157,7 @@ public sealed class BidScene(CopyMediator mediator) : IScene
             hero.upgrade(offered.level, null);
             var role = new Role(hero, onModelCame);
             roles.Add(role);
-            if (_bindler!.getGridByIndex(i) is { } place)
+            if (getGridByIndex(i) is { } place)
             {
                 role.setBidParent(place.Transform);
                 place.roleId = offered.serverId;
@@ -157,6 +166,12 @@ public sealed class BidScene(CopyMediator mediator) : IScene
             markRecommended(role);
         }
     }
+
+    /// <summary>Lays a glow over a hero on offer.</summary>
+    public void addMat(Role role) => role.Bindler?.addMat(Glow, new Material(GlowShader, Glow));
+
+    /// <summary>Takes off what <see cref="addMat"/> has laid over the hero.</summary>
+    public void removeMat(Role role) => role.Bindler?.removeMat(Glow);
 
     private void onModelCame(RoleBindler view)
     {

@@ -178,6 +178,16 @@ public sealed class CopySceneBindler : Component
         _useGridEffect.Clear();
     }
 
+    /// <summary>Takes all marks away, and everybody off the bench.</summary>
+    public void onExitCopyScene()
+    {
+        _marks?.DestroyNow();
+        (_marks, _selfSceneEffect, _enemySceneEffect, _targetMark) = (null, null, null, null);
+        _useGridEffect.Clear();
+        _gridEffectPool.Clear();
+        resetAllWait();
+    }
+
     protected override void OnCreated()
     {
         var name = Object.Name;

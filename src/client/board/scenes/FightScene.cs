@@ -151,6 +151,12 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
         _hidden.Clear();
     }
 
+    /// <summary>Tells that all roles have gone, which takes their health bars away; they stay.</summary>
+    public void onlyRemoveBlood()
+    {
+        foreach (var role in roles) Facade.instance.dispatch(RoleEventType.REMOVE_ROLE_FROM_SCENE, role.serverId, toLua: true);
+    }
+
     public GridBindler? getGridByIndex(int index) => bindler?.getGrid(index);
 
     /// <param name="glides">from where it is now; else it stands there at once</param>

@@ -39,6 +39,8 @@ public sealed class CopyDataManager
 
     public int copyDataCount => _copyDatas.Count;
 
+    public int copySceneDatasCount => _copySceneDatas.Count;
+
     /// <summary>None outside the bid rounds.</summary>
     public BidRoundData? bidData { get; private set; }
 

@@ -77,11 +77,17 @@ public sealed class RoleAction
         setAnimatorPlayer(null);
     }
 
+    /// <summary>Whoever was hurt stands again.</summary>
+    public void onAnimationComplete(string clip)
+    {
+        if (clip == Hurt) idle();
+    }
+
     private void onCompleted(ClipState state)
     {
         // The idle clip has no callbacks of its own, and must not take those of the clip that ended.
         var onComplete = _onComplete;
-        if (state.Name == Hurt) idle();
+        onAnimationComplete(state.Name);
         onComplete?.Invoke(state.Name);
     }
 

@@ -46,6 +46,9 @@ public sealed class RoleBindler : Component
 
     public ClipPlayer? animatorPlayer { get; private set; }
 
+    /// <summary>Plays a row of clips, on models whose template has it.</summary>
+    public StoreAnimatorPlayer? s_animatorPlayer => Object.Get<StoreAnimatorPlayer>();
+
     /// <summary>Configuration id of the role.</summary>
     public int confId { get; set; }
 
