@@ -27,6 +27,15 @@ public sealed class BoardTests
         static RoleGridInfo InfoOf(string cell) => new(cell[0] - '0', cell[2] - '0', (uint)(cell[0] - '0' + (cell[2] - '1') * 8));
     }
 
+    /// <summary>The square between y = x and y = x + 2, and y = -x and y = -x + 2.</summary>
+    [Theory]
+    [InlineData(0, 1, true)]
+    [InlineData(0, 0, true)]
+    [InlineData(1, 1.5f, false)]
+    [InlineData(0, -0.1f, false)]
+    public void APointLiesBetweenFourLines(float x, float y, bool isInside) =>
+        Assert.Equal(isInside, TestInRectangle.isRealyInRectangle(1, 2, 0, -1, 0, 2, new Vector2(x, y)));
+
     [Fact]
     public void TheOrdersOfClientAndServerAreComparedCellByCell()
     {

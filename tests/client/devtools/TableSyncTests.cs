@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Numerics;
 using System.Text;
 using System.Text.Json.Nodes;
 using Orveline.Client.DevTools;
@@ -83,6 +84,20 @@ public sealed class TableSyncTests : IDisposable
         Assert.Equal("a\"b_t", table);
         var cell = ((LuaTable)lua[table]!)["na\"me"];
         Assert.Equal(expected, cell is LuaTable list ? string.Join(' ', list.Items()) : cell?.ToString() ?? "nil");
+    }
+
+    [Fact]
+    public void AnyObjectTakesWhatWasPostedUnderItsNames()
+    {
+        var effect = new Badge { Untouched = 5 };
+
+        HttpListen.serialize(effect, (JsonObject)JsonNode.Parse("""
+            { "Name": "spark", "Count": "3", "Size": 0.5, "Cells": [1, 2], "Place": [1, 2.5, 3], "IsOn": "1", "Day": "1.1.2000", "Other": 9 }
+            """)!);
+
+        Assert.Equal(("spark", 3u, 0.5f, new Vector3(1, 2.5f, 3), true, 5), (effect.Name, effect.Count, effect.Size, effect.Place, effect.IsOn, effect.Untouched));
+        Assert.Equal([1, 2], effect.Cells);
+        Assert.Equal(default, effect.Day);
     }
 
     [Theory]
@@ -179,5 +194,24 @@ public sealed class TableSyncTests : IDisposable
         using var answer = request.Result;
         Assert.Equal(HttpStatusCode.OK, answer.StatusCode);
         return answer.Content.ReadAsStringAsync().Result;
+    }
+
+    private sealed class Badge
+    {
+        public string Name { get; set; } = "";
+
+        public uint Count { get; set; }
+
+        public float Size { get; set; }
+
+        public int[] Cells { get; set; } = [];
+
+        public Vector3? Place { get; set; }
+
+        public bool IsOn { get; set; }
+
+        public DateTime Day { get; set; }
+
+        public int Untouched { get; set; }
     }
 }

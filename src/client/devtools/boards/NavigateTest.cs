@@ -102,7 +102,7 @@ public sealed class NavigateTest : BoardTest<NavigateGrid>
 
     private void computeAttackGrid(NavigateGrid center)
     {
-        foreach (var grid in measure(center))
+        foreach (var grid in measure(center, attackDistance))
         {
             if (grid.distance <= attackDistance) grid.setColor(_inReach);
         }
@@ -110,7 +110,7 @@ public sealed class NavigateTest : BoardTest<NavigateGrid>
 
     private void clearAttackGrid(NavigateGrid center)
     {
-        foreach (var grid in measure(center))
+        foreach (var grid in measure(center, attackDistance))
         {
             if (grid.distance <= attackDistance) grid.reset();
         }
@@ -124,9 +124,17 @@ public sealed class NavigateTest : BoardTest<NavigateGrid>
         return nearest;
     }
 
-    private IEnumerable<NavigateGrid> measure(NavigateGrid center)
+    /// <summary>The same, and each cell that was looked at shows how far it is from the other.</summary>
+    public NavigateGrid? getNearestGrid1(NavigateGrid from, NavigateGrid around, uint distance)
     {
-        foreach (var grid in scan(center, attackDistance))
+        var nearest = measure(around, distance).Where(grid => grid.distance <= distance).MinBy(grid => distanceOf(from, grid));
+        nearest?.setAttack();
+        return nearest;
+    }
+
+    private IEnumerable<NavigateGrid> measure(NavigateGrid center, uint reach)
+    {
+        foreach (var grid in scan(center, reach))
         {
             grid.setDetal(Math.Abs(center.x - grid.x), Math.Abs(center.y - grid.y));
             yield return grid;

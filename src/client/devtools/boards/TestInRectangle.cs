@@ -51,6 +51,14 @@ public sealed class TestInRectangle : Component
         return points.FindAll(place => checkIsInRectangle(own, angle, length, width, place));
     }
 
+    /// <summary>Whether a point lies between two parallel lines, and between two others: y = k x + b1 and b2, y = k1 x + b3 and b4.</summary>
+    public static bool isRealyInRectangle(float k, float b1, float b2, float k1, float b3, float b4, Vector2 place)
+    {
+        return isBetween(place.Y - k * place.X, b1, b2) && isBetween(place.Y - k1 * place.X, b3, b4);
+
+        static bool isBetween(float value, float a, float b) => value >= Math.Min(a, b) && value <= Math.Max(a, b);
+    }
+
     protected override void OnStart()
     {
         point = direct = new Vector2(image!.LocalPosition.X, image.LocalPosition.Y);

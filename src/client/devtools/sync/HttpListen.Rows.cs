@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
@@ -30,6 +31,39 @@ public sealed partial class HttpListen
             case BuffData buff: buff.reset(table); break;
             case TriggerData trigger: trigger.reset(table); break;
         }
+    }
+
+    /// <summary>Copies what was posted into the properties of the same names, of any object. Others than the known types stay as they are.</summary>
+    public static void serialize<T>(T row, JsonObject body) where T : class
+    {
+        foreach (var property in row.GetType().GetProperties().Where(property => property.SetMethod is { IsPublic: true }))
+        {
+            if (!body.TryGetPropertyValue(property.Name, out var member)) continue;
+
+            Log.Info($"type =====  {property.PropertyType}");
+            if (toValue(property.PropertyType, member) is { } value) property.SetValue(row, value);
+            else Log.Info($"unmatch type =====  {property.PropertyType}");
+        }
+    }
+
+    /// <summary>Whether the type or one of those below it has this name.</summary>
+    public static bool IsType(Type? type, string typeName) => type != null && (type.Name == typeName || IsType(type.BaseType, typeName));
+
+    private static object? toValue(Type type, JsonNode? member)
+    {
+        var text = member is JsonArray ? "" : member?.ToString() ?? "";
+        if (IsType(type, nameof(String))) return text;
+        if (IsType(type, nameof(Boolean))) return uint.TryParse(text, CultureInfo.InvariantCulture, out var flag) && flag == 1;
+        if (IsType(type, nameof(Int32))) return int.Parse(text, CultureInfo.InvariantCulture);
+        if (IsType(type, nameof(UInt32))) return uint.Parse(text, CultureInfo.InvariantCulture);
+        if (IsType(type, nameof(Single))) return float.Parse(text, CultureInfo.InvariantCulture);
+        if (IsType(type, nameof(Double))) return double.Parse(text, CultureInfo.InvariantCulture);
+
+        if (member is not JsonArray items) return null;
+        if (type == typeof(int[])) return items.Select(item => int.Parse($"{item}", CultureInfo.InvariantCulture)).ToArray();
+        if (type == typeof(uint[])) return items.Select(item => uint.Parse($"{item}", CultureInfo.InvariantCulture)).ToArray();
+        if (type != typeof(Vector3?) || items.Count < 3) return null;
+        return new Vector3((float)toNumber(items[0]!), (float)toNumber(items[1]!), (float)toNumber(items[2]!));
     }
 
     /// <summary>The script that makes the row a global table. Takes "sheet" out of the row, which names the table.</summary>
