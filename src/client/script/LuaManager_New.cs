@@ -101,6 +101,9 @@ public class LuaManager_New
     /// <summary>One full collection of the scripts' garbage.</summary>
     public void LuaGC() => lua?.CollectGarbage();
 
+    /// <summary>Lets the scripts connect to a debugger, if they have a way to one.</summary>
+    public void OpenZbsDebugger() => Guard.Run(() => (lua?["connectLuaIDE"] as LuaFunction)?.Call(), "connectLuaIDE");
+
     public void update() => updateFunc?.Call();
 
     public void lateUpdate() => lateUpdateFunc?.Call();

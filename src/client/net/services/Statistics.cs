@@ -127,12 +127,17 @@ public sealed class Statistics
     }
 
     /// <summary>A step of the first journey, unless this installation has sent it before.</summary>
-    public void SDKPointPost(ESDKPOINTTYPE type)
+    /// <param name="url">takes the place of the usual address</param>
+    public void SDKPointPost(ESDKPOINTTYPE type, string? url = null)
     {
-        if (!canSend(type)) return;
+        if (canSend(type)) PingPointPost(type, url);
+    }
 
+    /// <summary>The same each time that it is asked for.</summary>
+    public void PingPointPost(ESDKPOINTTYPE type, string? url = null)
+    {
         var name = type.ToString();
-        EnqueueUploadData(pointUrl, [
+        EnqueueUploadData(url ?? pointUrl, [
             ("tableType", "game_data_login"),
             ("uid", user.uid),
             ("gameVersion", GameCommon.totalVersion),

@@ -40,6 +40,9 @@ public sealed class DrawFps
         };
     }
 
+    /// <param name="tick">in ten-millionths of a second</param>
+    public static long TickToMilliSec(long tick) => tick / TimeSpan.TicksPerMillisecond;
+
     public void start()
     {
         Timmer.instance.addDelayCallBack(ReportSeconds, -1, report, null);

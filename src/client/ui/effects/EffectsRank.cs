@@ -49,20 +49,27 @@ public class EffectsRank : Component
     public void setEffectOpen(int Num, int Langue, SceneObject[] listA, SceneObject[] listB)
     {
         var first = Langue == Chinese ? 0 : PiecesPerLanguage;
+        SceneObject[][] pieces = [.. Enumerable.Range(first, PiecesPerLanguage).Select(piece => new[] { listA[piece], listB[piece] })];
+        setEffectText(Num, Type == 1 ? EffectNumList1 : EffectNumList2, pieces);
+    }
+
+    /// <param name="EffectNumList">the digits</param>
+    /// <param name="Lsit">what shows a digit that stands alone, the tens, and the units</param>
+    public void setEffectText(int Num, Texture[] EffectNumList, SceneObject[][] Lsit)
+    {
         var digits = Num.ToString(CultureInfo.InvariantCulture);
-        var textures = Type == 1 ? EffectNumList1 : EffectNumList2;
         if (Num < 10)
         {
-            show(first, digits[0]);
+            show(Lsit[0], digits[0]);
             return;
         }
 
-        show(first + 1, digits[0]);
-        show(first + 2, digits[1]);
+        show(Lsit[1], digits[0]);
+        show(Lsit[2], digits[1]);
 
-        void show(int piece, char digit)
+        void show(SceneObject[] nodes, char digit)
         {
-            foreach (var node in new[] { listA[piece], listB[piece] }) node.Get<Renderer>()!.Material!.MainTexture = textures[digit - '0'];
+            foreach (var node in nodes) node.Get<Renderer>()!.Material!.MainTexture = EffectNumList[digit - '0'];
         }
     }
 }

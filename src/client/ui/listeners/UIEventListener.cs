@@ -44,6 +44,9 @@ public class UIEventListener : Component,
     public VoidDelegate? onLongPress;
     public VoidDelegate? onDoubleClick;
 
+    /// <summary>Where the node was when it was clicked last.</summary>
+    public string path { get; private set; } = "";
+
     /// <summary>The object's listener, added when it has none.</summary>
     public static UIEventListener? Get(SceneObject? go) => go.Exists() ? go.GetOrAdd<UIEventListener>() : null;
 
@@ -95,11 +98,11 @@ public class UIEventListener : Component,
     public void OnPointerClick(PointerEvent pointer)
     {
         // Before the callback, which may destroy the node.
-        var path = Object.Path;
+        path = Object.Path;
         if (!m_longPregressTrigger) click();
 
         GameFacade.instance.dispatch(SystemEventType.REQUEST_STATISTICS_CS, new StatisticsNote("Button", path));
-        playSound(path);
+        playSound();
     }
 
     /// <summary>With a mouse the right button does what a long press does.</summary>
@@ -161,7 +164,7 @@ public class UIEventListener : Component,
         if (!onDraging) onClick?.Invoke(Object);
     }
 
-    private void playSound(string path)
+    private void playSound()
     {
         if (path == SilentNode) return;
         if (Object.Get<SoundButtonPlayer>() is { } player) player.onSoundPlay();

@@ -114,6 +114,13 @@ public class TextAnim : Component
         _tweener.Add(Tweens.AnchoredMove(text.Rect, end, _rollingDuration - delay).SetDelay(delay));
     }
 
+    /// <summary>Rolls from 1 to 2, for developers.</summary>
+    public void TestChange()
+    {
+        Log.Info($"{Chance.Range(1, 200)}");
+        Change(1, 2);
+    }
+
     protected override void OnCreated()
     {
         if (_numbers.Count == 0 || _unactiveNumbers.Count == 0) return;

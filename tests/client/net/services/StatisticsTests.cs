@@ -65,6 +65,8 @@ public sealed class StatisticsTests : IDisposable
 
         Assert.Contains("\"sort\":6", Arrived(2)[1]);
         Assert.Equal("1000001000000", Preferences.GetText("stepStatistics"));
+        statistics.PingPointPost(ESDKPOINTTYPE.OpenGame);
+        Assert.Contains("\"sort\":0", Arrived(3)[2]);
     }
 
     [Fact]
