@@ -5,6 +5,7 @@ using Orveline.Client;
 using Orveline.Client.Framework;
 using Orveline.Content.Build;
 using Orveline.Content.Tests.Build;
+using Orveline.Content.Tests.UI;
 using Orveline.Engine;
 using Orveline.Engine.UI;
 using Orveline.Testing;
@@ -70,6 +71,22 @@ public sealed class RenewalTests : IDisposable
         Assert.Null(SceneObject.Find("Canvas/Privacy"));
         PlayToLogin();
         Assert.Empty(Downloads);
+    }
+
+    /// <summary>Each button before the login, also those that end the game.</summary>
+    [Fact]
+    public void TheFirstScreenAndItsQuestionAnswer()
+    {
+        var player = new CuriousPlayer(() => _game.Play(3, secondsEach: 0), () => _game.Play(10));
+        while (player.TryNext(name => name.EndsWith(" press") && !name.Contains("agree")))
+        {
+        }
+
+        AppConst.updateUrl = "http://127.0.0.1:1";
+        _game.ExpectError("获取远端version文件路径失败");
+        Agree();
+        _game.WaitUntil(() => player.TryNext(name => name == "MessagePanel/box/buttons/no press"));
+        Assert.Empty(player.Unanswered);
     }
 
     [Fact]
