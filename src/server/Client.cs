@@ -53,6 +53,9 @@ public sealed class Client
     /// <summary>When the next password is looked at, by the server's schedule.</summary>
     internal double NextLogin { get; set; }
 
+    /// <summary>The log names something that can't be answered.</summary>
+    internal bool IsComplainedOf { get; set; }
+
     public void Send(string topic, IMessage message)
     {
         var body = message.ToByteArray();

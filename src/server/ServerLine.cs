@@ -25,6 +25,8 @@ public sealed class ServerLine
     // Who isn't in yet has only a name and a password to say.
     private const int LongestOfGuests = 4 * 1024;
 
+    private const int LongestLogged = 500;
+
     private readonly Connections _connections;
     private readonly MqttServer _broker;
     private readonly Action<string> _log;
@@ -116,8 +118,8 @@ public sealed class ServerLine
     /// <summary>Who is logged in. In the line only.</summary>
     internal IEnumerable<Player> Players => _clients.Values.Select(client => client.Player).OfType<Player>();
 
-    /// <summary>Writes one line: what a client has sent into it can't make it look like two.</summary>
-    internal void Log(string line) => _log(string.Concat(line.Select(letter => char.IsControl(letter) ? ' ' : letter)));
+    /// <summary>Writes one line: what a client has sent into it can't make it look like two, or make it long.</summary>
+    internal void Log(string line) => _log(string.Concat(line.Take(LongestLogged).Select(letter => char.IsControl(letter) ? ' ' : letter)));
 
     // ---- From the broker, on its threads ----
 
@@ -197,7 +199,7 @@ public sealed class ServerLine
         var route = RouteOf(topic);
         if (!_answers.TryGetValue(route, out var answer))
         {
-            Log($"{route}: not answered here");
+            Complain(client, $"{route}: not answered here");
             return;
         }
 
@@ -212,11 +214,18 @@ public sealed class ServerLine
         }
         catch (InvalidProtocolBufferException error)
         {
-            Log($"{route}: {error.Message}");
+            Complain(client, $"{route}: {error.Message}");
             reply = new Result { ErrorCode = ErrorCodes.BadMessage };
         }
 
         if (reply != null && route != topic) client.Send(topic, reply);
+    }
+
+    /// <summary>Once for each connection: more of the same would only fill the disk.</summary>
+    private void Complain(Client client, string line)
+    {
+        if (!client.IsComplainedOf) Log(line);
+        client.IsComplainedOf = true;
     }
 
     /// <summary>The topic without the number of the request, which only those have that want a reply.</summary>

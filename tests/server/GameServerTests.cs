@@ -96,6 +96,22 @@ public class GameServerTests
     }
 
     [Fact]
+    public async Task WhatCannotBeAnsweredIsLoggedOnceAndShort()
+    {
+        var log = new List<string>();
+        using var server = GameServer.Start(log: log.Add);
+        var (client, _) = await TestClient.Enter(server, "anna");
+        await using var anna = client;
+        log.Clear();
+
+        for (var i = 0; i < 3; i++) await anna.Send($"unknown {new string('x', 60_000)} {i}");
+        await anna.Ask<Result>(MessageType.CS_STORAGE_SET_MESSAGE, [0xFF]);
+
+        Assert.StartsWith("unknown xxx", Assert.Single(log));
+        Assert.InRange(log[0].Length, 100, 1000);
+    }
+
+    [Fact]
     public async Task WhoIsNotInSaysLittleAndNobodySubscribes()
     {
         using var server = GameServer.Start();
