@@ -47,12 +47,6 @@ public sealed class Client
     /// <summary>What needs the player's password, which takes its time, is done one after the other.</summary>
     internal SemaphoreSlim LoginTurn { get; } = new(1);
 
-    /// <summary>Since the last right one.</summary>
-    internal int WrongPasswords { get; set; }
-
-    /// <summary>When the next password is looked at, by the server's schedule.</summary>
-    internal double NextLogin { get; set; }
-
     /// <summary>The log names something that can't be answered.</summary>
     internal bool IsComplainedOf { get; set; }
 

@@ -78,20 +78,30 @@ public sealed class AccountTests : IDisposable
         server.Schedule.Speed = 0;
         await using var anna = await TestClient.Connect(server);
         await anna.LogIn("anna", "mine");
-        await using var guesser = await TestClient.Connect(server);
         // Three are soon mistyped; and the next is known to be wrong only when it was tried.
-        for (var i = 0; i < 4; i++) Assert.Equal(ErrorCodes.WrongPassword, (await guesser.LogInOnce("anna", "guessed")).ErrorCode);
+        for (var i = 0; i < 4; i++) await Guess();
 
-        var guess = guesser.LogInOnce("anna", "mine");
+        // Neither a new connection nor others who are right make the pause shorter.
+        var guess = Guess();
         for (var i = 0; i < 4; i++)
         {
-            await using var home = await TestClient.Connect(server);
+            await using var home = await TestClient.Connect(server, from: "127.0.0.2");
             Assert.Equal(0, (await home.LogInOnce("anna", "mine")).ErrorCode);
         }
 
         Assert.False(guess.IsCompleted);
         server.Do(() => server.Schedule.Advance(1));
-        Assert.Equal(0, (await guess).ErrorCode);
+        await guess;
+
+        // Long ago.
+        server.Do(() => server.Schedule.Advance(3600));
+        for (var i = 0; i < 4; i++) await Guess();
+
+        async Task Guess()
+        {
+            await using var guesser = await TestClient.Connect(server);
+            Assert.Equal(ErrorCodes.WrongPassword, (await guesser.LogInOnce("anna", "guessed")).ErrorCode);
+        }
     }
 
     [Fact]

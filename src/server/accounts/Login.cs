@@ -19,6 +19,7 @@ public sealed class Login
     // Nobody waits for a slip of the pen. Who guesses waits a second longer each time, and is never turned away.
     private const int FreeMistakes = 3;
     private const int LongestPause = 5;
+    private const int SecondsRemembered = 600;
 
     private readonly ServerLine _line;
     private readonly Accounts _accounts;
@@ -26,6 +27,9 @@ public sealed class Login
 
     // The last that each machine waits for.
     private readonly Dictionary<IPAddress, Task> _hashes = [];
+
+    // Of each machine at each name. Every guess costs its hash, so there are never many within their time.
+    private readonly Dictionary<(IPAddress, string), Guesses> _guesses = [];
 
     internal Login(ServerLine line, Accounts accounts)
     {
@@ -79,10 +83,7 @@ public sealed class Login
         var kept = _accounts.PasswordOf(name)!;
         if (kept.ToString() == made?.ToString()) return 0;
 
-        await Pause(client);
-        var isRight = await Hash(client, () => kept.Is(request.PassWord));
-        Count(client, isRight);
-        return isRight ? 0 : ErrorCodes.WrongPassword;
+        return await Try(client, name, kept, request.PassWord) ? 0 : ErrorCodes.WrongPassword;
     }
 
     private async Task<IMessage?> ChangePassword(Client client, LoginEditPassWordRequest request)
@@ -145,19 +146,50 @@ public sealed class Login
         }
     }
 
-    private void Count(Client client, bool isRight)
+    /// <summary>One after the other, from however many connections of a machine they come.</summary>
+    private async Task<bool> Try(Client client, string name, Password kept, string typed)
     {
-        client.WrongPasswords = isRight ? 0 : client.WrongPasswords + 1;
-        client.NextLogin = _line.Schedule.Now + Math.Clamp(client.WrongPasswords - FreeMistakes, 0, LongestPause);
+        var guesses = GuessesOf(client.Address, name);
+        await guesses.Turn.WaitAsync();
+        try
+        {
+            if (client.IsConnected) await Pause(guesses.Next - _line.Schedule.Now);
+            var isRight = await Hash(client, () => kept.Is(typed));
+            guesses.Wrong = isRight ? 0 : guesses.Wrong + 1;
+            guesses.Next = _line.Schedule.Now + Math.Clamp(guesses.Wrong - FreeMistakes, 0, LongestPause);
+            return isRight;
+        }
+        finally
+        {
+            guesses.Turn.Release();
+        }
     }
 
-    private async Task Pause(Client client)
+    private Guesses GuessesOf(IPAddress machine, string name)
     {
-        var seconds = client.NextLogin - _line.Schedule.Now;
+        var now = _line.Schedule.Now;
+        foreach (var (old, _) in _guesses.Where(guesses => guesses.Value.Next + SecondsRemembered < now)) _guesses.Remove(old);
+        if (!_guesses.TryGetValue((machine, name), out var guesses)) _guesses[(machine, name)] = guesses = new Guesses { Next = now };
+        return guesses;
+    }
+
+    private async Task Pause(double seconds)
+    {
         if (seconds <= 0) return;
 
         var pause = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
         _line.Schedule.After(seconds, pause.SetResult);
         await pause.Task;
+    }
+
+    private sealed class Guesses
+    {
+        public SemaphoreSlim Turn { get; } = new(1);
+
+        /// <summary>Since the last right one.</summary>
+        public int Wrong { get; set; }
+
+        /// <summary>When the next password is looked at, by the server's schedule.</summary>
+        public double Next { get; set; }
     }
 }
