@@ -10,7 +10,7 @@ namespace Orveline.Server;
 
 /// <summary>
 /// Takes the players' connections for the broker. The broker's own way makes room for whatever length a packet
-/// announces; here a connection that announces too much is closed.
+/// announces, and keeps who says nothing as long as he likes; here a connection that does either is closed.
 /// </summary>
 internal sealed class Connections(IPAddress address, int port) : IMqttServerAdapter
 {
@@ -22,11 +22,14 @@ internal sealed class Connections(IPAddress address, int port) : IMqttServerAdap
 
     public int Port { get; private set; }
 
+    /// <summary>The game says something every ten seconds.</summary>
+    public TimeSpan LongestSilence { get; set; } = TimeSpan.FromMinutes(1);
+
     public Task StartAsync(MqttServerOptions options, IMqttNetLogger logger)
     {
         _listener.Start();
         Port = ((IPEndPoint)_listener.LocalEndpoint).Port;
-        _ = Accept(options, logger);
+        _ = Accept(_listener, socket => Serve(socket, options, logger));
         return Task.CompletedTask;
     }
 
@@ -38,14 +41,15 @@ internal sealed class Connections(IPAddress address, int port) : IMqttServerAdap
 
     public void Dispose() => _listener.Dispose();
 
-    private async Task Accept(MqttServerOptions options, IMqttNetLogger logger)
+    /// <summary>Serves whoever comes, until the listener is stopped.</summary>
+    public static async Task Accept(TcpListener listener, Func<Socket, Task> serve)
     {
         while (true)
         {
             Socket socket;
             try
             {
-                socket = await _listener.AcceptSocketAsync();
+                socket = await listener.AcceptSocketAsync();
             }
             catch (SocketException error) when (error.SocketErrorCode != SocketError.OperationAborted)
             {
@@ -57,14 +61,14 @@ internal sealed class Connections(IPAddress address, int port) : IMqttServerAdap
                 return;
             }
 
-            _ = Task.Run(() => Serve(socket, options, logger));
+            _ = Task.Run(() => serve(socket));
         }
     }
 
     private async Task Serve(Socket socket, MqttServerOptions options, IMqttNetLogger logger)
     {
         socket.NoDelay = true;
-        using var channel = new MqttTcpChannel(new LimitedStream(socket), socket.LocalEndPoint, socket.RemoteEndPoint, null);
+        using var channel = new MqttTcpChannel(new LimitedStream(socket, LongestSilence), socket.LocalEndPoint, socket.RemoteEndPoint, null);
         var formatter = new MqttPacketFormatterAdapter(new MqttBufferWriter(options.WriterBufferSize, options.WriterBufferSizeMax));
         using var adapter = new MqttChannelAdapter(channel, formatter, logger);
         await ClientHandler!(adapter);
@@ -74,7 +78,7 @@ internal sealed class Connections(IPAddress address, int port) : IMqttServerAdap
     /// Follows the packets that come in. Each begins with its kind, then its length: seven bits a byte, the lowest
     /// first, the eighth bit set while more follow.
     /// </summary>
-    private sealed class LimitedStream(Socket socket) : NetworkStream(socket, ownsSocket: true)
+    private sealed class LimitedStream(Socket socket, TimeSpan longestSilence) : NetworkStream(socket, ownsSocket: true)
     {
         private bool _isInLength;
         private int _shift;
@@ -82,7 +86,9 @@ internal sealed class Connections(IPAddress address, int port) : IMqttServerAdap
 
         public override async ValueTask<int> ReadAsync(Memory<byte> buffer, CancellationToken cancellationToken = default)
         {
-            var count = await base.ReadAsync(buffer, cancellationToken);
+            using var patience = CancellationTokenSource.CreateLinkedTokenSource(cancellationToken);
+            patience.CancelAfter(longestSilence);
+            var count = await base.ReadAsync(buffer, patience.Token);
             Follow(buffer.Span[..count]);
             return count;
         }

@@ -58,6 +58,12 @@ public sealed class ServerLine
     /// <summary>What goes wrong on the way to the clients, for tests.</summary>
     public NetworkFaults Faults { get; } = new();
 
+    /// <inheritdoc cref="Connections.LongestSilence"/>
+    internal TimeSpan LongestSilence
+    {
+        set => _connections.LongestSilence = value;
+    }
+
     internal void Start()
     {
         _broker.StartAsync().GetAwaiter().GetResult();

@@ -96,6 +96,20 @@ public class GameServerTests
     }
 
     [Fact]
+    public async Task WhoOnlySaysHelloIsSentAway()
+    {
+        using var server = GameServer.Start();
+        server.Line.LongestSilence = TimeSpan.FromSeconds(0.2);
+        using var stranger = new TcpClient("127.0.0.1", server.Port);
+        // The first packet of a connection, which promises no other.
+        await stranger.GetStream().WriteAsync("\u0010\u0011\0\u0006MQIsdp\u0003\u0002\0\0\0\u0003any"u8.ToArray());
+        await stranger.GetStream().ReadExactlyAsync(new byte[4]);
+
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(30));
+        Assert.Equal(0, await stranger.GetStream().ReadAsync(new byte[1], patience.Token));
+    }
+
+    [Fact]
     public async Task WhatCannotBeAnsweredIsLoggedOnceAndShort()
     {
         var log = new List<string>();

@@ -1,97 +1,93 @@
 using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
+using System.Text;
 
 namespace Orveline.Server;
 
 /// <summary>
 /// The web server beside the game server. It gives out folders of files, as the announcements, to whoever
-/// plays here.
+/// plays here. Each request has a connection of its own, which ends with the answer.
 /// </summary>
 public sealed class WebServices : IDisposable
 {
-    private readonly HttpListener _listener = new();
+    private const int LongestHead = 8 * 1024;
+
+    private readonly TcpListener _listener;
     private readonly ConcurrentDictionary<string, string> _folders = [];
 
     private WebServices(int port, bool isOpen)
     {
-        Address = $"http://127.0.0.1:{port}";
-        _listener.Prefixes.Add(isOpen ? $"http://+:{port}/" : Address + "/");
+        _listener = new TcpListener(isOpen ? IPAddress.Any : IPAddress.Loopback, port);
+        _listener.Start();
+        Address = $"http://127.0.0.1:{((IPEndPoint)_listener.LocalEndpoint).Port}";
     }
 
     /// <summary>Without a slash at the end.</summary>
     public string Address { get; }
 
+    /// <summary>From the connection to the end of the answer.</summary>
+    internal TimeSpan LongestExchange { get; set; } = TimeSpan.FromMinutes(2);
+
     /// <summary>Starts it with the news that come with the server. Port 0 takes a free one; an open one is reached by other machines.</summary>
     public static WebServices Start(int port = 0, bool isOpen = false)
     {
-        var services = new WebServices(port == 0 ? FindFreePort() : port, isOpen);
+        var services = new WebServices(port, isOpen);
         services.Share("news", Path.Combine(AppContext.BaseDirectory, "news"));
-        services._listener.Start();
-        _ = services.Listen();
+        _ = Connections.Accept(services._listener, services.Answer);
         return services;
     }
 
     /// <summary>Gives out the files of a folder below an address of this name.</summary>
     public void Share(string name, string folder) => _folders[name] = Path.GetFullPath(folder);
 
-    public void Dispose() => _listener.Close();
+    public void Dispose() => _listener.Dispose();
 
-    private async Task Listen()
+    private async Task Answer(Socket socket)
     {
-        while (_listener.IsListening)
-        {
-            try
-            {
-                var context = await _listener.GetContextAsync();
-                _ = Task.Run(() => Answer(context));
-            }
-            catch (Exception error) when (error is HttpListenerException or ObjectDisposedException)
-            {
-                // Closed, or somebody who left before asking anything.
-            }
-        }
-    }
-
-    private void Answer(HttpListenerContext context)
-    {
+        using var patience = new CancellationTokenSource(LongestExchange);
+        await using var line = new NetworkStream(socket, ownsSocket: true);
         try
         {
-            var response = context.Response;
-            if (Find(context.Request.Url!) is { } file)
-            {
-                using var content = File.OpenRead(file);
-                response.ContentLength64 = content.Length;
-                content.CopyTo(response.OutputStream);
-            }
-            else
-            {
-                response.StatusCode = (int)HttpStatusCode.NotFound;
-            }
+            var buffer = new byte[LongestHead];
+            if ((await ReadHead(line, buffer, patience.Token)).Split(' ', 3) is not [var method, var address, _]) return;
 
-            // Not by "using": that would cut the connection, which the client keeps for its next request.
-            response.Close();
+            await using var content = Find(address) is { } file ? File.OpenRead(file) : Stream.Null;
+            var status = content == Stream.Null ? "404 Not Found" : "200 OK";
+            var head = $"HTTP/1.1 {status}\r\nContent-Length: {content.Length}\r\nConnection: close\r\n\r\n";
+            await line.WriteAsync(Encoding.ASCII.GetBytes(head), patience.Token);
+            if (method != "HEAD") await content.CopyToAsync(line, patience.Token);
+
+            // Closed before all is read that was sent here, it could take the answer with it.
+            socket.Shutdown(SocketShutdown.Send);
+            while (await line.ReadAsync(buffer, patience.Token) > 0) { }
         }
-        catch (Exception error) when (error is HttpListenerException or IOException or ObjectDisposedException)
+        catch (Exception error) when (error is IOException or SocketException or OperationCanceledException)
         {
-            // Who asked has gone, or the file has.
-            context.Response.Abort();
+            // Who asked has gone or takes too long, or the file has gone.
         }
     }
 
-    private string? Find(Uri address)
+    /// <summary>What comes before the empty line; nothing when that doesn't come.</summary>
+    private static async Task<string> ReadHead(NetworkStream line, byte[] buffer, CancellationToken patience)
     {
-        if (Uri.UnescapeDataString(address.AbsolutePath).Split('/', 3) is not ["", var name, var path]) return null;
+        var length = 0;
+        while (buffer.AsSpan(0, length).IndexOf("\r\n\r\n"u8) < 0)
+        {
+            var count = await line.ReadAsync(buffer.AsMemory(length), patience);
+            if (count == 0) return "";
+            length += count;
+        }
+
+        return Encoding.ASCII.GetString(buffer, 0, length);
+    }
+
+    private string? Find(string address)
+    {
+        if (Uri.UnescapeDataString(address.Split('?')[0]).Split('/', 3) is not ["", var name, var path]) return null;
         if (!_folders.TryGetValue(name, out var folder)) return null;
 
         var file = Path.GetFullPath(Path.Combine(folder, path));
         return file.StartsWith(folder + Path.DirectorySeparatorChar, StringComparison.Ordinal) && File.Exists(file) ? file : null;
-    }
-
-    private static int FindFreePort()
-    {
-        using var listener = new TcpListener(IPAddress.Loopback, 0);
-        listener.Start();
-        return ((IPEndPoint)listener.LocalEndpoint).Port;
     }
 }

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 
 namespace Orveline.Server.Tests;
 
@@ -32,5 +33,16 @@ public class WebServicesTests
         {
             folder.Delete(recursive: true);
         }
+    }
+    [Fact]
+    public async Task HalfARequestIsNotWaitedForForever()
+    {
+        using var services = WebServices.Start();
+        services.LongestExchange = TimeSpan.FromSeconds(0.2);
+        using var stranger = new TcpClient("127.0.0.1", new Uri(services.Address).Port);
+        await stranger.GetStream().WriteAsync("GET /news/version.txt HTTP/1.1\r\nHost:"u8.ToArray());
+
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(30));
+        Assert.Equal(0, await stranger.GetStream().ReadAsync(new byte[1], patience.Token));
     }
 }
