@@ -54,6 +54,7 @@ return {
     unknown_error = "服务器拒绝了请求（{0}）。",
     unsaved_match = "这场对局没能保存：磁盘已满或无法写入。",
     unsaved_all = "磁盘已满或无法写入：新的段位和对局不会保留。",
+    accounts_damaged = "账号文件曾损坏：部分账号、段位和对局可能已丢失。",
     connecting = "正在连接…",
 
     -- Over heroes in a fight.

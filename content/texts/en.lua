@@ -54,6 +54,7 @@ return {
     unknown_error = "The server refused this ({0}).",
     unsaved_match = "This match couldn't be saved: the disk is full or write-protected.",
     unsaved_all = "The disk is full or write-protected: new ranks and matches won't last.",
+    accounts_damaged = "The file with the accounts was damaged: some accounts, ranks and matches may be lost.",
     connecting = "Connecting…",
 
     -- Over heroes in a fight.

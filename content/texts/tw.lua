@@ -54,6 +54,7 @@ return {
     unknown_error = "伺服器拒絕了請求（{0}）。",
     unsaved_match = "這場對局沒能儲存：磁碟已滿或無法寫入。",
     unsaved_all = "磁碟已滿或無法寫入：新的段位和對局不會保留。",
+    accounts_damaged = "帳號檔案曾損壞：部分帳號、段位和對局可能已遺失。",
     connecting = "正在連線…",
 
     -- Over heroes in a fight.

@@ -13,7 +13,7 @@ public static class ErrorCodes
     public const int NoName = 227;
     public const int LongName = 228;
 
-    /// <summary>The server's disk is full or can't be written.</summary>
+    /// <summary>The server's disk is full, damaged or can't be written.</summary>
     public const int NotSaved = 229;
     public const int UnknownPlayer = 230;
 

@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Data.Common;
 using System.Globalization;
 using System.Net;
 using System.Threading.Channels;
@@ -222,6 +223,12 @@ public sealed class ServerLine
         {
             Complain(client, $"{route}: {error.Message}");
             reply = new Result { ErrorCode = ErrorCodes.BadMessage };
+        }
+        catch (DbException error)
+        {
+            // The accounts' file was damaged meanwhile: the server mends it when it starts again.
+            Complain(client, $"{route}: {error.Message}");
+            reply = new Result { ErrorCode = ErrorCodes.NotSaved };
         }
 
         if (reply != null && route != topic) client.Send(topic, reply);

@@ -1,3 +1,4 @@
+using System.Text;
 using Microsoft.Data.Sqlite;
 using Orveline.Protocol;
 using Orveline.Server.Matches;
@@ -172,29 +173,44 @@ public sealed class AccountTests : IDisposable
         await using var anna = await TestClient.Connect(server);
 
         Assert.Equal(0, (await anna.LogIn("anna")).ErrorCode);
-        Assert.StartsWith("this was", await File.ReadAllTextAsync(file + ".broken"));
+        Assert.StartsWith("this was", await File.ReadAllTextAsync(file + ".broken1"));
     }
 
     [Fact]
-    public async Task SoIsOneInWhichNobodyFindsThePlayers()
+    public async Task ADamagedPageCostsOnlyWhatStoodThereAndThePlayerKnows()
     {
         using (var before = GameServer.Start(folder: _folder))
         {
             await using var client = await TestClient.Connect(before);
             await client.LogIn("anna");
+            ChangeFile("""
+                CREATE TEMP TABLE numbers AS WITH RECURSIVE counted (n) AS (SELECT 1 UNION ALL SELECT n + 1 FROM counted WHERE n < 999) SELECT n FROM counted;
+                INSERT INTO players (id, name, password, registered) SELECT 200000 + n, 'player ' || n, (SELECT password FROM players), 0 FROM numbers;
+                INSERT INTO notes SELECT 200000 + n, 'guide', 'note ' || n FROM numbers;
+                INSERT INTO matches (player, record) SELECT 200000 + n, CAST('' AS BLOB) FROM numbers;
+                """);
         }
 
-        // The first page only tells what there is.
-        const int pageLength = 4096;
-        var file = Path.Combine(_folder, "accounts.db");
-        var content = await File.ReadAllBytesAsync(file);
-        content.AsSpan(pageLength).Clear();
-        await File.WriteAllBytesAsync(file, content);
+        for (var damage = 1; damage <= 2; damage++)
+        {
+            DamagePage($"player {300 * damage}");
+            DamagePage($"note {150 + 300 * damage}");
 
-        using var server = GameServer.Start(folder: _folder);
-        await using var anna = await TestClient.Connect(server);
-        Assert.Equal(0, (await anna.LogIn("anna")).ErrorCode);
-        Assert.True(File.Exists(file + ".broken"));
+            using var server = GameServer.Start(folder: _folder);
+            await using var anna = await TestClient.Connect(server);
+            Assert.Equal(0, (await anna.LogInOnce("anna")).ErrorCode);
+            Assert.Equal("accounts_damaged", (await anna.Next<ChatNotice>(MessageType.SC_CHAT_NOTICE)).Argus[0].LanguageId);
+            server.Do(() =>
+            {
+                var players = Enumerable.Range(1, 999).Select(number => server.Accounts.Find($"player {number}")).OfType<Player>().ToList();
+                Assert.InRange(players.Count, 999 - 60 * damage, 998);
+                Assert.InRange(players.Count(player => server.Accounts.Note(player, "guide") != ""), players.Count - 250 * damage, players.Count - 1);
+                Assert.All(players, player => Assert.Single(server.Accounts.MatchesOf(player, before: 0)));
+            });
+            Assert.Equal(damage, Directory.GetFiles(_folder, "*.broken*").Length);
+        }
+
+        using var whole = GameServer.Start(folder: _folder, warn: Assert.Fail);
     }
 
     [Fact]
@@ -213,6 +229,11 @@ public sealed class AccountTests : IDisposable
         }
 
         Assert.Contains("disk full", Assert.Single(warnings));
+
+        // Nor is anybody left waiting for what can't be read.
+        ChangeFile("DROP TABLE notes");
+        var note = await anna.Ask<GetCustomInfoRes>(MessageType.CS_STORAGE_GET_MESSAGE, new GetCustomInfoReq { Key = "guide" });
+        Assert.Equal(ErrorCodes.NotSaved, note.ErrorCode);
     }
 
     [Fact]
@@ -310,6 +331,19 @@ public sealed class AccountTests : IDisposable
         Assert.Equal([(2, "anna", 22), (3, "Tobias", 14), (4, "bert", 0)], ranking.Users.Select(user => (user.Rank, user.Name, user.Score)));
         Assert.Equal(4, ranking.SelfRank);
         Assert.Equal([-6, 6], (await MatchesOf(bert, info.Uid)).Select(match => match.GainDanExp));
+    }
+
+    /// <summary>Wipes the page of a table on which this stands.</summary>
+    private void DamagePage(string text)
+    {
+        const int pageLength = 4096;
+        const byte tablePage = 0x0D;
+        var file = Path.Combine(_folder, "accounts.db");
+        var content = File.ReadAllBytes(file);
+        var page = Enumerable.Range(0, content.Length / pageLength).Select(number => content.AsMemory(number * pageLength, pageLength))
+            .Single(page => page.Span[0] == tablePage && page.Span.IndexOf(Encoding.UTF8.GetBytes(text)) >= 0);
+        page.Span.Clear();
+        File.WriteAllBytes(file, content);
     }
 
     /// <summary>Behind the server's back.</summary>

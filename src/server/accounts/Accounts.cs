@@ -70,8 +70,8 @@ public sealed class Accounts : IDisposable
         _database = Database.Open(folder == null ? null : Path.Combine(folder, "accounts.db"), Tables, warn);
     }
 
-    /// <summary>What players win is lost when the server ends, though it shouldn't be.</summary>
-    internal bool LastsOnlyForNow => _database.IsFileLeftOut;
+    /// <summary>The text that tells players what is wrong with their file; none when all is well.</summary>
+    internal string? Trouble => _database.IsFileLeftOut ? "unsaved_all" : _database.IsMended ? "accounts_damaged" : null;
 
     /// <summary>Somebody has played here before.</summary>
     internal bool HasAny => _database.Read("SELECT EXISTS (SELECT 1 FROM players)", row => row.GetBoolean(0))[0];

@@ -9,7 +9,11 @@ namespace Orveline.Server;
 internal sealed class Database : IDisposable
 {
     private const int IsCorrupt = 11;
+    private const int IsAgainstRules = 19;
     private const int IsOtherFile = 26;
+
+    // More than one page can hold, with what was deleted between its rows.
+    private const int MostLostTogether = 10_000;
 
     private readonly SqliteConnection _connection;
 
@@ -19,11 +23,11 @@ internal sealed class Database : IDisposable
         try
         {
             _connection.Open();
-            if (copied != null) TryCopy(copied);
             // The log beside the file makes a change cheap and whole.
             Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;");
             Run(tables);
-            if (copied == null) CheckPlayers();
+            if (copied == null) Check();
+            else TakeOver(copied);
         }
         catch
         {
@@ -34,6 +38,9 @@ internal sealed class Database : IDisposable
 
     /// <summary>Nothing reaches the file: what changes is gone when the server ends.</summary>
     public bool IsFileLeftOut { get; private init; }
+
+    /// <summary>The file was damaged: here is what could still be read.</summary>
+    public bool IsMended { get; private init; }
 
     /// <summary>
     /// Opens a file, or makes it with these tables. Without one all is kept in memory; also where none can be written, with
@@ -49,20 +56,22 @@ internal sealed class Database : IDisposable
         catch (Exception error) when (error is SqliteException or IOException or UnauthorizedAccessException)
         {
             warn($"{file}: {error.Message} Ranks and matches last until the server ends");
-            return new Database(":memory:", tables, copied: file) { IsFileLeftOut = true };
+            // Taken for a file that nobody changes, it needs no room beside it.
+            var unchanging = $"file:{Uri.EscapeDataString(Path.GetFullPath(file))}?immutable=1";
+            return new Database(":memory:", tables, copied: unchanging) { IsFileLeftOut = true };
         }
     }
 
     /// <summary>Does something; gives the number of changed rows.</summary>
     public int Run(string sql, params ReadOnlySpan<object> values)
     {
-        using var command = CommandFor(sql, values);
+        using var command = CommandFor(_connection, sql, values);
         return command.ExecuteNonQuery();
     }
 
     public List<T> Read<T>(string sql, Func<SqliteDataReader, T> row, params ReadOnlySpan<object> values)
     {
-        using var command = CommandFor(sql, values);
+        using var command = CommandFor(_connection, sql, values);
         using var reader = command.ExecuteReader();
         var rows = new List<T>();
         while (reader.Read()) rows.Add(row(reader));
@@ -79,26 +88,67 @@ internal sealed class Database : IDisposable
 
     public void Dispose() => _connection.Dispose();
 
-    /// <summary>Damage further in would show only at the first login, which then fails each time.</summary>
-    private void CheckPlayers()
+    /// <summary>Damage further in would show only when somebody needs what is there, and then each time.</summary>
+    private void Check()
     {
-        if (Read("PRAGMA quick_check(players)", row => row.GetString(0)) is [not "ok" and var damage, ..])
-            throw new SqliteException(damage, IsCorrupt);
+        if (Read("PRAGMA quick_check(1)", row => row.GetString(0)) is not ["ok"]) throw new SqliteException("It is damaged.", IsCorrupt);
     }
 
-    private void TryCopy(string file)
+    /// <summary>Takes the rows of another file, as far as they can be read.</summary>
+    private void TakeOver(string file)
     {
-        // Taken for a file that nobody changes, it needs no room beside it.
-        var source = $"file:{Uri.EscapeDataString(Path.GetFullPath(file))}?immutable=1";
-        using var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = source, Mode = SqliteOpenMode.ReadOnly, Pooling = false }.ToString());
+        using var other = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Mode = SqliteOpenMode.ReadOnly, Pooling = false }.ToString());
         try
         {
-            connection.Open();
-            connection.BackupDatabase(_connection);
+            other.Open();
         }
         catch (SqliteException)
         {
-            // There is nothing to read either.
+            return;
+        }
+
+        foreach (var table in Read("SELECT name FROM sqlite_master WHERE type = 'table' ORDER BY rowid", row => row.GetString(0)))
+            TakeOver(other, table);
+    }
+
+    private void TakeOver(SqliteConnection other, string table)
+    {
+        var last = 0L;
+        for (var lost = 0; lost < MostLostTogether; lost++, last++)
+        {
+            try
+            {
+                using var command = CommandFor(other, $"SELECT rowid, * FROM {table} WHERE rowid > $1 ORDER BY rowid", last);
+                using var reader = command.ExecuteReader();
+                while (reader.Read())
+                {
+                    var row = new object[reader.FieldCount];
+                    reader.GetValues(row);
+                    if (TryInsert(table, row.AsSpan(1))) lost = 0;
+                    last = Math.Max(last, reader.GetInt64(0));
+                }
+
+                return;
+            }
+            catch (SqliteException error)
+            {
+                // Behind a damaged page the rows go on.
+                if (error.SqliteErrorCode != IsCorrupt) return;
+            }
+        }
+    }
+
+    /// <summary>False for what damage has made of a row, and for what belongs to a player who is lost.</summary>
+    private bool TryInsert(string table, ReadOnlySpan<object> row)
+    {
+        try
+        {
+            Run($"INSERT INTO {table} VALUES ({string.Join(", ", Enumerable.Range(1, row.Length).Select(number => $"${number}"))})", row);
+            return true;
+        }
+        catch (SqliteException error) when (error.SqliteErrorCode == IsAgainstRules)
+        {
+            return false;
         }
     }
 
@@ -112,14 +162,26 @@ internal sealed class Database : IDisposable
         }
         catch (SqliteException error) when (error.SqliteErrorCode is IsCorrupt or IsOtherFile)
         {
-            var aside = file + ".broken";
-            File.Move(file, aside, overwrite: true);
-            File.Delete(file + "-wal");
-            File.Delete(file + "-shm");
-            warn($"{file}: {error.Message} Starting anew; the file is kept as {aside}");
-            MakePrivate(file);
-            return new Database(file, tables);
+            var aside = Mend(file, tables);
+            warn($"{file}: {error.Message} What can be read of it goes on; the damaged file is kept as {aside}");
+            return new Database(file, tables) { IsMended = true };
         }
+    }
+
+    /// <summary>Puts a file with what can be read in the damaged one's place. Tells where that is now.</summary>
+    private static string Mend(string file, string tables)
+    {
+        var mended = file + ".mended";
+        File.Delete(mended);
+        MakePrivate(mended);
+        using (var rest = new Database(":memory:", tables, copied: file)) rest.Run("VACUUM INTO $1", mended);
+
+        // They belong to the damaged file, and would be taken for the new one's.
+        File.Delete(file + "-wal");
+        File.Delete(file + "-shm");
+        var aside = Enumerable.Range(1, int.MaxValue).Select(number => $"{file}.broken{number}").First(name => !File.Exists(name));
+        File.Replace(mended, file, aside);
+        return aside;
     }
 
     /// <summary>An empty file that only its owner reads; SQLite keeps the rights.</summary>
@@ -132,9 +194,9 @@ internal sealed class Database : IDisposable
         }).Dispose();
     }
 
-    private SqliteCommand CommandFor(string sql, ReadOnlySpan<object> values)
+    private static SqliteCommand CommandFor(SqliteConnection connection, string sql, params ReadOnlySpan<object> values)
     {
-        var command = _connection.CreateCommand();
+        var command = connection.CreateCommand();
         command.CommandText = sql;
         for (var i = 0; i < values.Length; i++) command.Parameters.AddWithValue($"${i + 1}", values[i]);
         return command;

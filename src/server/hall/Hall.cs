@@ -20,7 +20,7 @@ internal sealed class Hall
         login.Entered += (player, isBack) =>
         {
             player.Push(MessageType.SC_INIT_USER_INFO, player.Info);
-            if (_accounts.LastsOnlyForNow && !isBack) player.Notify("unsaved_all");
+            if (_accounts.Trouble is { } text && !isBack) player.Notify(text);
         };
 
         line.On<Empty>(MessageType.CS_USER_CHECK_TIME, (_, nothing) => nothing);
