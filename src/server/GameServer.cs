@@ -31,8 +31,11 @@ public sealed class GameServer : IDisposable
 
     public MatchMaking MatchMaking { get; }
 
-    /// <summary>From which the next match takes its chance. The log names that of each, so that it can be played again.</summary>
-    public int NextSeed
+    /// <summary>
+    /// From which the next match takes its chance, and those after it count on. Without one, nobody can tell what comes. The
+    /// log names that of each match, so that it can be played again.
+    /// </summary>
+    public int? NextSeed
     {
         get => MatchMaking.NextSeed;
         set => MatchMaking.NextSeed = value;

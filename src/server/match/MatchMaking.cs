@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using Orveline.Protocol;
 using Protobuf;
 
@@ -24,8 +25,8 @@ public sealed class MatchMaking
         _ = new MatchRequests(line, this);
     }
 
-    /// <summary>From which the next match takes its chance.</summary>
-    internal int NextSeed { get; set; } = Random.Shared.Next();
+    /// <inheritdoc cref="GameServer.NextSeed"/>
+    internal int? NextSeed { get; set; }
 
     private static MatchRules Rules => MatchRules.Current;
 
@@ -34,18 +35,30 @@ public sealed class MatchMaking
     public void Seat(IReadOnlyList<Player> players, int table)
     {
         foreach (var player in players) Cancel(player);
-        var match = SetUp(new MatchTable(_line, _accounts, NextSeed++, Rules, table, players));
+        var match = SetUp(new MatchTable(_line, _accounts, TakeSeed(), Rules, table, players));
         foreach (var player in players) _tables.Add(player, match);
     }
 
     /// <summary>Shows a match to somebody who is in none: a computer plays for him too, and so many rounds are over when it begins.</summary>
-    public void Show(Player player, int rounds) =>
-        Show(player, rounds, Rules, new ComputerPlayer(Rules.Tempers[new Random(NextSeed).Next(Rules.Tempers.Count)]));
+    public void Show(Player player, int rounds)
+    {
+        var seed = TakeSeed();
+        Show(player, rounds, Rules, new ComputerPlayer(Rules.Tempers[new Random(seed).Next(Rules.Tempers.Count)]), seed);
+    }
 
     /// <summary>Shows a match by rules of its own.</summary>
     /// <param name="standIn">plays for the player</param>
-    public void Show(Player player, int rounds, MatchRules rules, IMind standIn) =>
-        _tables.Add(player, SetUp(new MatchTable(_line, _accounts, NextSeed++, rules, table: 1, [player]) { StandIn = standIn, RoundsBefore = rounds }));
+    public void Show(Player player, int rounds, MatchRules rules, IMind standIn) => Show(player, rounds, rules, standIn, TakeSeed());
+
+    private void Show(Player player, int rounds, MatchRules rules, IMind standIn, int seed) =>
+        _tables.Add(player, SetUp(new MatchTable(_line, _accounts, seed, rules, table: 1, [player]) { StandIn = standIn, RoundsBefore = rounds }));
+
+    private int TakeSeed()
+    {
+        var seed = NextSeed ?? RandomNumberGenerator.GetInt32(int.MaxValue);
+        NextSeed++;
+        return seed;
+    }
 
     private MatchTable SetUp(MatchTable match)
     {

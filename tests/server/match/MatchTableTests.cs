@@ -261,6 +261,21 @@ public sealed class MatchTableTests : IDisposable
     }
 
     [Fact]
+    public async Task NobodyKnowsTheNextMatchFromTheLast()
+    {
+        var log = new List<string>();
+        using var server = GameServer.Start(log: log.Add);
+        foreach (var name in new[] { "anna", "bert" })
+        {
+            await using var client = (await TestClient.Enter(server, name)).Client;
+            server.Do(() => server.MatchMaking.Seat([server.Accounts.Find(name)!], table: 1));
+        }
+
+        var seeds = log.Where(line => line.Contains("seed")).Select(line => int.Parse(line.Split(' ')[^1])).ToArray();
+        Assert.NotInRange(seeds[1], seeds[0] - 100, seeds[0] + 100);
+    }
+
+    [Fact]
     public async Task OnlyAsManyGesturesGoRoundAsAHandMakes()
     {
         var (anna, bert) = await BeginForTwo();
