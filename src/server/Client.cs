@@ -97,15 +97,16 @@ public sealed class Client
         }
     }
 
-    internal void Close()
+    /// <param name="hasLeft">the player's program has said goodbye</param>
+    internal void Close(bool hasLeft)
     {
         IsConnected = false;
-        Leave();
+        Leave(hasLeft);
     }
 
-    internal void Leave()
+    internal void Leave(bool hasLeft = false)
     {
-        if (Player?.Client == this) Player.Client = null;
+        if (Player?.Client == this) (Player.HasLeft, Player.Client) = (hasLeft, null);
         Player = null;
     }
 }

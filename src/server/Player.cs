@@ -24,6 +24,9 @@ public sealed class Player(long id, UserInfo info)
         }
     }
 
+    /// <summary>Who isn't connected has left the game, and didn't only lose the connection.</summary>
+    internal bool HasLeft { get; set; }
+
     /// <summary>The numbered messages of the fight that the player is in.</summary>
     public FightFeed? Fight
     {

@@ -141,7 +141,7 @@ public sealed class ServerLine
     {
         Post(() =>
         {
-            if (_clients.Remove(e.ClientId, out var client)) client.Close();
+            if (_clients.Remove(e.ClientId, out var client)) client.Close(hasLeft: e.DisconnectType == MqttClientDisconnectType.Clean);
         });
         return Task.CompletedTask;
     }

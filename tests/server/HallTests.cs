@@ -113,8 +113,11 @@ public sealed class HallTests : IAsyncLifetime
         async Task Go()
         {
             Player player = null!;
-            _server.Do(() => player = _server.Accounts.Find("bert")!);
-            await _bert.DisposeAsync();
+            _server.Do(() =>
+            {
+                player = _server.Accounts.Find("bert")!;
+                player.Client!.Drop();
+            });
             SpinWait.SpinUntil(() => player.Client == null);
         }
 
@@ -124,6 +127,17 @@ public sealed class HallTests : IAsyncLifetime
             _bert = await TestClient.Connect(_server);
             await _bert.Ask<LoginResponse>(MessageType.CS_USER_LOGIN, new LoginRequest { Account = "bert", PassWord = "secret", Reconnect = true });
         }
+    }
+
+    [Fact]
+    public async Task WhoLeavesTheGameLeavesTheTable()
+    {
+        _server.Schedule.Speed = 0;
+        await Invite(_anna, _bertsId);
+        await ReplyOf(_bert, InviteReplyType.Agree);
+
+        await _bert.DisposeAsync();
+        while ((await NextSeats(_anna)).Any()) { }
     }
 
     [Fact]

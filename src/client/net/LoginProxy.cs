@@ -161,7 +161,7 @@ public class LoginProxy : ServerProxy
     private void onGmDisconnect()
     {
         enter(State.SentAway);
-        link.close();
+        link.close(isComingBack: true);
         UITools.showTween(text("duanxianchonglian6"));
     }
 
@@ -353,7 +353,7 @@ public class LoginProxy : ServerProxy
     private void onNoReply(object? data)
     {
         Log.Warning($"no reply to the login after {LongestReplySeconds} s");
-        link.close();
+        link.close(isComingBack: true);
         onConnectionLost();
     }
 

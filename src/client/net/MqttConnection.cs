@@ -15,11 +15,15 @@ internal sealed class MqttConnection
 {
     private const int ClientIdLength = 22;
     private static readonly TimeSpan KeepAlive = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan LongestGoodbye = TimeSpan.FromSeconds(1);
 
     private readonly IMqttClient _client = new MqttClientFactory().CreateMqttClient();
     private readonly CancellationTokenSource _givenUp = new();
     private readonly Channel<MqttApplicationMessage> _outgoing =
         Channel.CreateUnbounded<MqttApplicationMessage>(new UnboundedChannelOptions { SingleReader = true });
+
+    private Task _work = Task.CompletedTask;
+    private bool _isComingBack;
 
     public MqttConnection(Action<MqttConnection, string, byte[]> received, Action<MqttConnection> closed)
     {
@@ -42,7 +46,7 @@ internal sealed class MqttConnection
     public bool IsConnected => _client.IsConnected;
 
     /// <summary>Connects beside the game, and calls back when that has worked or failed.</summary>
-    public void Open(string host, int port, Action<MqttConnection> connectEnded) => Task.Run(async () =>
+    public void Open(string host, int port, Action<MqttConnection> connectEnded) => _work = Task.Run(async () =>
     {
         await Connect(host, port);
         connectEnded(this);
@@ -59,11 +63,16 @@ internal sealed class MqttConnection
     });
 
     /// <summary>Lets go without waiting: what was sent before still goes out. To be called once.</summary>
-    public void Close()
+    /// <param name="isComingBack">as if the connection were lost: the server keeps the player's place</param>
+    public void Close(bool isComingBack = false)
     {
+        _isComingBack = isComingBack;
         if (!IsConnected) _givenUp.Cancel();
         _outgoing.Writer.Complete();
     }
+
+    /// <summary>Before the program ends: otherwise the server may take it for a lost connection.</summary>
+    public void WaitForGoodbye() => _work.Wait(LongestGoodbye);
 
     private async Task Connect(string host, int port)
     {
@@ -105,7 +114,7 @@ internal sealed class MqttConnection
     {
         try
         {
-            if (IsConnected) await _client.DisconnectAsync();
+            if (IsConnected && !_isComingBack) await _client.DisconnectAsync();
         }
         catch (Exception error)
         {

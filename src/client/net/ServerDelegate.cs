@@ -96,10 +96,11 @@ public class ServerDelegate
     }
 
     /// <summary>Ends the connection, if there is one. Nobody is told.</summary>
-    public void close()
+    /// <param name="isComingBack">the player has asked for nothing, and the next connection is on its way</param>
+    public void close(bool isComingBack = false)
     {
         Facade.instance.unlisten(CoreEventType.ENERT_FRAME, loop);
-        replaceConnection(null, ConnectState.CLOSE);
+        replaceConnection(null, ConnectState.CLOSE, isComingBack);
     }
 
     /// <summary>Closes, and forgets what belongs to the game that ends: awaited replies, handlers of the scripts, waiting messages.</summary>
@@ -112,10 +113,12 @@ public class ServerDelegate
         clearFightFix();
     }
 
-    /// <summary>Closes for good.</summary>
+    /// <summary>Closes for good: the program may end at once.</summary>
     public void destory()
     {
+        var connection = _mqtt;
         close();
+        connection?.WaitForGoodbye();
         _sendDatas.Clear();
         clearQueues();
     }
@@ -217,7 +220,7 @@ public class ServerDelegate
         connection.Close();
     }
 
-    private void replaceConnection(MqttConnection? connection, ConnectState state)
+    private void replaceConnection(MqttConnection? connection, ConnectState state, bool isComingBack = false)
     {
         MqttConnection? old;
         lock (_lockObj)
@@ -227,7 +230,7 @@ public class ServerDelegate
             _connectState = state;
         }
 
-        old?.Close();
+        old?.Close(isComingBack);
     }
 
     private void onClosed(MqttConnection connection)

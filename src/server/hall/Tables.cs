@@ -131,7 +131,10 @@ internal sealed class Tables
         TableOf(player)?.Tell();
         if (player.Fight != null) ForgetInvitations(player);
         if (_away.Remove(player, out var end)) end.Cancel();
-        if (player.Client == null) _away[player] = _line.Schedule.After(SecondsKept, () => Forget(player));
+        if (player.Client != null) return;
+
+        if (player.HasLeft) Forget(player);
+        else _away[player] = _line.Schedule.After(SecondsKept, () => Forget(player));
     }
 
     private void Forget(Player player)

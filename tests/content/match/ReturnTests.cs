@@ -1,6 +1,7 @@
 using Orveline.Client;
 using Orveline.Engine;
 using Orveline.Protocol;
+using Orveline.Server;
 using Orveline.Server.Tests;
 using Protobuf;
 using static Orveline.Content.Tests.UI.PlayedGame;
@@ -129,6 +130,27 @@ public sealed class ReturnTests : IDisposable
         });
         _match.PlayUntil(() => IsOpen("EntryPanel"));
         Assert.Equal(0, _match.Ask<int>("#User.people"));
+    }
+
+    /// <summary>The server's time stands still: only who says goodbye leaves the table.</summary>
+    [Fact]
+    public void APlaceAtTheTableIsLeftWithTheProgramAndNotWithTheConnection()
+    {
+        var bert = Meet("bert");
+        Invite(bert);
+        _match.Run("InvitePanel:answer(true)");
+        _match.PlayUntil(() => _match.Ask<int>("#MyTable.people") == 2);
+
+        _match.Server.Faults.Plan(MessageType.CS_USER_LOGIN, Fault.Lost);
+        _match.Cut();
+        _match.ExpectError("on socket disconnected");
+        _match.Wait(() => _match.Warnings.Any(line => line.StartsWith("no reply to the login", StringComparison.Ordinal)));
+        _match.Wait(() => _match.IsOnline && _match.Player.Client != null);
+        Assert.Equal(0, Wait(() => bert.Ask<EnterMatchingStatus>(MessageType.CS_TEAM_ENTER_MATCHING)).ErrCode);
+        _match.PlayUntil(() => _match.Stage == ERoundStage.FIGHTREADYSTAGE);
+
+        ServerDelegate.instance.destory();
+        while (Wait(() => bert.Next<SyncTeamMsg>(MessageType.SC_TEAM_SYNC_TEAM_MSG)).UserMsgList.Count > 0) { }
     }
 
     /// <summary>Nothing stays that has gone meanwhile, and what lay ready still does.</summary>
