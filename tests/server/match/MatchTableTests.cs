@@ -49,14 +49,17 @@ public sealed class MatchTableTests : IDisposable
         await using var anna = await Enter("anna");
         await using var bert = await Enter("bert");
         await using var carla = await Enter("carla");
+        await using var dora = await Enter("dora");
 
         await Ask(anna, 2);
         await Ask(carla, 2);
+        await Ask(dora, 2);
         await Ask(bert, 2);
         Assert.Equal((int)Refusal.AlreadySeeking, (await Ask(bert, 1)).ErrorCode);
         // The first answer may have been lost.
         Assert.Equal(0, (await Ask(bert, 2)).ErrorCode);
         Assert.Equal(0, (await carla.Ask<CancelMatchRes>(MessageType.CS_CANCEL_MATCH_REQUEST, new CancelMatchRequest { ModelId = 2 })).ErrorCode);
+        GoOffline("dora");
         Advance(3);
 
         var table = await anna.Next<BattleBasicInfoNotify>(MessageType.SC_BATTLE_BASIC_INFO);
@@ -198,6 +201,23 @@ public sealed class MatchTableTests : IDisposable
         Assert.Equal(Stage.Meet, await NextStage(anna));
         var ready = await anna.NextOfMatch<BattleSyncReadyState>(MessageType.SC_BATTLE_SYNC_READY_STATE);
         Assert.Equal((1u, 8u), (ready.AllReadyUserCount, ready.AllFightUserCount));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task NorForWhoHasLostTheConnection(bool isLostBefore)
+    {
+        var (anna, bert) = await BeginForTwo();
+        await using var _ = anna;
+        await using var __ = bert;
+
+        if (isLostBefore) GoOffline("bert");
+        await Try(anna, MessageType.CS_BATTLE_SET_BATTLE_READY_STATE, new BattleSetReadyStateReq { SetState = 1 });
+        if (!isLostBefore) GoOffline("bert");
+        Advance(1);
+
+        Assert.Equal(Stage.Meet, await NextStage(anna));
     }
 
     [Fact]
@@ -362,6 +382,17 @@ public sealed class MatchTableTests : IDisposable
     // ---- Players ----
 
     private async Task<TestClient> Enter(string name) => (await TestClient.Enter(_server, name)).Client;
+
+    private void GoOffline(string name)
+    {
+        Player player = null!;
+        _server.Do(() =>
+        {
+            player = _server.Accounts.Find(name)!;
+            player.Client!.Drop();
+        });
+        SpinWait.SpinUntil(() => player.Client == null);
+    }
 
     private static Task<MatchRequestRes> Ask(TestClient client, uint table) =>
         client.Ask<MatchRequestRes>(MessageType.CS_MATCH_REQUEST, new MatchRequest { ModeID = table });
