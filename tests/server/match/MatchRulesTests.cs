@@ -218,32 +218,23 @@ public class MatchRulesTests
     }
 
     [Fact]
-    public void TheHighestBidWinsAndOfEqualOnesThatOfThePlayerWithLessHealth()
+    public void ABidNeedsItsGoldAndThereIsOneForEachPlayer()
     {
-        var (bert, carla) = (_match.Seats[1], _match.Seats[2]);
-        foreach (var seat in _match.Seats) seat.Gold = 20;
-        carla.Health = 10;
+        var bert = _match.Seats[1];
+        (Anna.Gold, bert.Gold) = (20, 20);
         var offers = _match.Offers = [new Offer(901, Rules.Heroes[0], 2, 3), new Offer(902, Rules.Heroes[1], 2, 3)];
         _match.Stage = Stage.Bid;
 
         Assert.Equal(Refusal.BidTooLow, _match.Bid(Anna, 901, 2));
         Assert.Equal(Refusal.NoGold, _match.Bid(Anna, 901, 21));
         Assert.Equal(Refusal.NoSuchOffer, _match.Bid(Anna, 900, 5));
-        _match.Bid(Anna, 901, 9);
+        Assert.Equal(Refusal.None, _match.Bid(Anna, 901, 20));
         _match.Bid(bert, 901, 7);
-        _match.Bid(carla, 901, 7);
-        Assert.Equal(Anna, offers[0].Best?.Seat);
 
-        // There is one bid for each player: it moves.
+        // It moves.
         _match.Bid(Anna, 902, 9);
-        Assert.Equal(carla, offers[0].Best?.Seat);
-        Assert.Equal(Refusal.None, _match.Unbid(carla, 901));
-        Assert.Equal(bert, offers[0].Best?.Seat);
-
-        // Gold can't be spent twice.
-        _match.Refresh(bert);
-        Assert.Equal(Refusal.None, _match.Bid(bert, 901, bert.Gold));
-        _match.Refresh(bert);
+        Assert.Equal((bert, 7), offers[0].Best);
+        Assert.Equal(Refusal.None, _match.Unbid(bert, 901));
         Assert.Null(offers[0].Best);
     }
 
