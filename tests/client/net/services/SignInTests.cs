@@ -63,20 +63,22 @@ public sealed class SignInTests : IDisposable
     }
 
     /// <summary>Whether the account is new is the service's to say or not.</summary>
+    /// <param name="account">none: there is no service</param>
     [Theory]
-    [InlineData("""{ "token": "game token", "register": null }""", true)]
-    [InlineData("""{ "token": "" }""", false)]
-    public void AnAnswerWithATokenIsALoginAndAnyOtherIsRefusedAloud(string account, bool isLogin)
+    [InlineData("""{ "token": "game token", "register": null }""", null)]
+    [InlineData("""{ "token": "" }""", "no token")]
+    [InlineData(null, "Connection refused")]
+    public void AnAnswerWithATokenIsALoginAndAllElseIsRefusedAloud(string? account, string? reason)
     {
-        if (!isLogin) _game.ExpectError("no token");
-        using var service = new WebServer(answer => answer.OutputStream.Write(Encoding.UTF8.GetBytes(account)));
-        Addresses.Set("accountService", service.Address.TrimEnd('/'));
+        if (reason != null) _game.ExpectError(reason);
+        using var service = new WebServer(answer => answer.OutputStream.Write(Encoding.UTF8.GetBytes(account!)));
+        Addresses.Set("accountService", account == null ? "http://127.0.0.1:1" : service.Address.TrimEnd('/'));
         _game.Server.Line.OnGuest<LoginTokenRequest>(MessageType.CS_USER_TOKEN_LOGIN, (_, _) => new LoginResponse());
 
         _game.ClickSdkLogin();
         _game.PlayUntil(() => ClientGame.CountOf("loginSuccessed") == 1 || ClientGame.Ask("lastTip") != null);
 
-        Assert.Equal(isLogin ? null : "text loginFailed", ClientGame.Ask("lastTip"));
+        Assert.Equal(reason == null ? null : "text loginFailed", ClientGame.Ask("lastTip"));
     }
 
     [Fact]
@@ -173,7 +175,8 @@ public sealed class SignInTests : IDisposable
         // The identity goes nowhere that others could read along.
         apple.User = new AppleUser("", "identity", "");
         Addresses.Use(applelgurl: "http://accounts.example/");
-        await Assert.ThrowsAsync<HttpRequestException>(() => login.OnSDKLogin(SDKLoginType.Apple));
+        _game.ExpectError("https expected");
+        Assert.Null(await login.OnSDKLogin(SDKLoginType.Apple));
     }
 
     /// <summary>A channel whose player is there already.</summary>

@@ -102,18 +102,28 @@ public class SdkLoginComponent
         _onInternalLoginComplete?.Invoke(toRequest(account));
     }
 
-    /// <summary>None when the service refuses or answers nonsense. Throws when it can't be asked.</summary>
+    /// <summary>None when the service refuses, answers nonsense or can't be asked.</summary>
     private static TokenResponseTransfer? ask(string sdk, string url, TokenRequestTransfer identity)
     {
-        HttpRequest.RequirePrivate(new Uri(url));
-        var answer = HttpRequest.instance.PostJson_Https<TokenResponseTransfer>(url, JsonSerializer.Serialize(identity));
-        if (answer is { IsCompletedSuccessfully: true, Result: { token.Length: > 0 } account })
+        string reason;
+        try
         {
-            Log.Info($"[SDK登录] {sdk} http 返回  ---> 成功");
-            return account;
+            HttpRequest.RequirePrivate(new Uri(url));
+            var answer = HttpRequest.instance.PostJson_Https<TokenResponseTransfer>(url, JsonSerializer.Serialize(identity));
+            if (answer is { IsCompletedSuccessfully: true, Result: { token.Length: > 0 } account })
+            {
+                Log.Info($"[SDK登录] {sdk} http 返回  ---> 成功");
+                return account;
+            }
+
+            reason = answer.Exception?.GetBaseException().Message ?? "no token";
+        }
+        catch (Exception error) when (error is HttpRequestException or UriFormatException or InvalidOperationException)
+        {
+            reason = error.GetBaseException().Message;
         }
 
-        Log.Error($"[SDK登录] {sdk} http 返回  ---> 失败: {url}: {answer.Exception?.GetBaseException().Message ?? "no token"}");
+        Log.Error($"[SDK登录] {sdk} http 返回  ---> 失败: {url}: {reason}");
         return null;
     }
 
