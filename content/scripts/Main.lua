@@ -155,6 +155,7 @@ end
 function Update()
     GuideSteps.goOn(Time.FrameSeconds)
     GuidePanel:step(Time.FrameSeconds)
+    Toast:step(Time.FrameSeconds)
 end
 
 -- Each frame, when everything has moved.

@@ -238,6 +238,26 @@ public sealed class PanelTests : IDisposable
     }
 
     [Fact]
+    public void AMessageIsOnlyOverWhenItCouldBeRead()
+    {
+        const string Text = "the ink is spilt";
+        var cover = BindlerCommon.instance.uiRoot!.loadingPanel!;
+        Script($"showTween('{Text}')");
+        // Once before it is seen, and once in between.
+        for (var round = 0; round < 2; round++)
+        {
+            cover.SetActive(true);
+            _game.Play(300);
+            cover.SetActive(false);
+            _game.Play(20);
+            Assert.True(ShowsText(Text));
+        }
+
+        _game.Play(300);
+        Assert.False(ShowsText(Text));
+    }
+
+    [Fact]
     public void ASlowMachineKeepsASteadyPace()
     {
         Assert.Equal([60, 60, 60, 60, 30], Paces(59, 41, 58, 41, 40));
