@@ -1,3 +1,4 @@
+using Orveline.Client.Framework;
 using Orveline.Engine;
 using Orveline.Engine.UI;
 using Orveline.Testing;
@@ -54,6 +55,27 @@ public sealed class UpdatePanelTests
         panel.hiden();
         game.Play(frames: 2, secondsEach: 1);
         Assert.Equal((true, 0f), (node.IsActive, node.Parent!.Get<CanvasGroup>()!.Alpha));
+    }
+
+    [Fact]
+    public void TheTimeLeftStandsStillBehindAQuestion()
+    {
+        using var game = new HeadlessGame();
+        Device.Current.Language = "en-GB";
+        var question = FrameworkCommon.messagePanel = new SceneObject("question");
+        question.SetActive(false);
+        var node = Template.Parse("time.json", """
+            { "children": [{ "name": "bar", "Slider": {} }, { "name": "time", "at": "center", "Text": {}, "TimeLeft": { "bar": "../bar", "sId": "update_time" } }] }
+            """).Create();
+        node.Child("bar")!.Get<Slider>()!.Value = 0.5f;
+
+        game.Play(frames: 10, secondsEach: 1);
+        question.SetActive(true);
+        game.Play(frames: 10, secondsEach: 1);
+        Assert.StartsWith("About 10 seconds", node.Child("time")!.Get<Text>()!.Content);
+        question.SetActive(false);
+        game.Play(frames: 1, secondsEach: 1);
+        Assert.StartsWith("About 11 seconds", node.Child("time")!.Get<Text>()!.Content);
     }
 
     // One white pixel.

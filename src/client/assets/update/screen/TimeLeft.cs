@@ -1,3 +1,4 @@
+using Orveline.Client.Framework;
 using Orveline.Engine;
 using Orveline.Engine.UI;
 
@@ -23,6 +24,9 @@ public sealed class TimeLeft : UpdateText
 
     protected override void OnFrame(float seconds)
     {
+        // The work waits for the player's answer.
+        if (FrameworkCommon.messagePanel is { IsActive: true }) return;
+
         // The bar goes back to 0 between two pieces of work.
         _moving = bar.Value == 0 ? 0 : _moving + seconds;
         var left = _moving == 0 ? 0 : (int)MathF.Ceiling(_moving * (1 - bar.Value) / bar.Value);
