@@ -253,6 +253,23 @@ public sealed class RenewalTests : IDisposable
     }
 
     [Fact]
+    public void AVersionThatNoDiskCanHoldIsRefusedUntilTheServerHasABetterOne()
+    {
+        Agree();
+        PlayToLogin();
+        var before = File.ReadAllText(VersionFile);
+        ChangeVersion(version => (version["assets"]!["/Config/one"], version["assets"]!["/Config/one/part"]) = (new JsonArray("0", 1), new JsonArray("0", 1)));
+        Restart();
+        _game.ExpectError("\"/Config/one\" can't be a file and the folder of \"/Config/one/part\"");
+        _game.WaitUntil(() => SceneObject.Find("Canvas/MessagePanel") != null);
+
+        File.WriteAllText(VersionFile, before);
+        _game.Play();
+        FakeInput.Click(SceneObject.Find("Canvas/MessagePanel/box/buttons/yes")!);
+        PlayToLogin();
+    }
+
+    [Fact]
     public void OptionalPackagesWaitUntilSomebodyNeedsThem()
     {
         Publish(BuiltContent.PackagedFolder, """{ "later": ["optional"] }""");

@@ -140,14 +140,12 @@ public sealed class AssetsUpdater
         var file = WebRequest.Get(_remoteVersionUrl.Replace("version", "subFilterPath"));
         yield return file;
         if (file.Error != null) Log.Error($"获取远端version文件路径失败，请检查网络!====={file.Error}");
-        if (file.Error == null) compare(versionFile.Text, file.Text, retry);
-        else retry();
-
-        void retry() => UpdateQuestions.networkError(() => Routines.Start(SubpackInfoCheck(versionFile)));
+        if (file.Error == null) compare(versionFile.Text, file.Text);
+        else UpdateQuestions.networkError(() => Routines.Start(SubpackInfoCheck(versionFile)));
     }
 
     /// <summary>Beside the game: the lists may be long, and files are read.</summary>
-    private void compare(string remoteVersion, string subpackfiles, Action retry) => Background.Run(
+    private void compare(string remoteVersion, string subpackfiles) => Background.Run(
         () =>
         {
             var remote = new VersionData(remoteVersion);
@@ -159,7 +157,8 @@ public sealed class AssetsUpdater
             if (failure != null)
             {
                 Log.Error(failure.Message);
-                retry();
+                // The same files would say the same again.
+                UpdateQuestions.networkError(() => Routines.Start(VersionInfoCheck()));
                 return;
             }
 

@@ -84,6 +84,21 @@ public sealed class VersionData
         }
 
         if (!version.isValid) throw new FormatException($"version file: \"{version.versionConvent}\" is no version");
+        checkPlaces();
+    }
+
+    /// <summary>No disk has a file and a folder of the same name.</summary>
+    private void checkPlaces()
+    {
+        var files = fileList.Keys.ToLookup(name => SafePath.Resolve(FrameworkCommon.targetPath, name));
+        foreach (var place in files)
+        {
+            for (var folder = Path.GetDirectoryName(place.Key); folder != null; folder = Path.GetDirectoryName(folder))
+            {
+                if (files.Contains(folder))
+                    throw new FormatException($"version file: \"{files[folder].First()}\" can't be a file and the folder of \"{place.First()}\"");
+            }
+        }
     }
 
     private void add(JsonProperty asset)
