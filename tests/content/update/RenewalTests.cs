@@ -117,9 +117,7 @@ public sealed class RenewalTests : IDisposable
             Copy(mine, Path.GetDirectoryName(mine)! + "/" + offered);
         }
 
-        var index = JsonNode.Parse(File.ReadAllText(ReleaseFolder + "/" + RemoteIndex.path))!;
-        index[GameCommon.platform] = offered;
-        File.WriteAllText(ReleaseFolder + "/" + RemoteIndex.path, index.ToJsonString());
+        ChangeIndex(index => index[GameCommon.platform] = offered);
         Restart();
         PlayToLogin();
 
@@ -286,18 +284,26 @@ public sealed class RenewalTests : IDisposable
         Assert.Equal(["/Config/new.txt"], Downloads);
     }
 
-    [Fact]
-    public void ContentForANewerProgramIsNotTaken()
+    /// <param name="isOffered">whether the server lets players know of the newer program</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ContentForANewerProgramIsNotTaken(bool isOffered)
     {
         Agree();
         PlayToLogin();
         PublishNewLogin();
         ChangeVersion(version => version["version"] = "1.0.0.0.2.1.1");
+        ChangeIndex(index => index["hotfixAPK"] = isOffered ? 1 : 0);
         Restart();
-        _game.WaitUntil(() => SceneObject.Find("Canvas/MessagePanel") != null);
-        Assert.Equal(AssetsUpdateLanguage.newProgram, SceneObject.Find("Canvas/MessagePanel/box/content")!.Get<Text>()!.Content);
-        _game.Play();
-        FakeInput.Click(SceneObject.Find("Canvas/MessagePanel/box/buttons/yes")!);
+        if (isOffered)
+        {
+            _game.WaitUntil(() => SceneObject.Find("Canvas/MessagePanel") != null);
+            Assert.Equal(AssetsUpdateLanguage.newProgram, SceneObject.Find("Canvas/MessagePanel/box/content")!.Get<Text>()!.Content);
+            _game.Play();
+            FakeInput.Click(SceneObject.Find("Canvas/MessagePanel/box/buttons/yes")!);
+        }
+
         PlayToLogin();
 
         Assert.Empty(Downloads);
@@ -476,11 +482,15 @@ public sealed class RenewalTests : IDisposable
         }
     });
 
-    private void ChangeVersion(Action<JsonNode> change)
+    private void ChangeVersion(Action<JsonNode> change) => Change(VersionFile, change);
+
+    private void ChangeIndex(Action<JsonNode> change) => Change(ReleaseFolder + "/" + RemoteIndex.path, change);
+
+    private static void Change(string file, Action<JsonNode> change)
     {
-        var version = JsonNode.Parse(File.ReadAllText(VersionFile))!;
-        change(version);
-        File.WriteAllText(VersionFile, version.ToJsonString());
+        var content = JsonNode.Parse(File.ReadAllText(file))!;
+        change(content);
+        File.WriteAllText(file, content.ToJsonString());
     }
 
     /// <summary>Something happens to a file of the player's.</summary>

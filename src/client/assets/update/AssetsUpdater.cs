@@ -190,7 +190,10 @@ public sealed class AssetsUpdater
         }
 
         Log.Info("开始检查startCheckUpdate=============");
-        if (_versionManager.checkNeedUpdate() && UrlManager.instance!.IsHotfix)
+        // Scripts of a newer program may call what this one lacks: both come, or neither.
+        _needUpdateApk = _versionManager.needUpdateApk();
+        var isAllowed = UrlManager.instance!.IsHotfix && (!_needUpdateApk || UrlManager.instance.IsHotfixAPK);
+        if (_versionManager.checkNeedUpdate() && isAllowed)
         {
             _installer.deleteOld();
             Statistics.instance.SDKPointPost(ESDKPOINTTYPE.UpdateFile);
@@ -206,18 +209,10 @@ public sealed class AssetsUpdater
     private void startUpdate()
     {
         _loaderFullPanel.playMv();
-        _needUpdateApk = _versionManager.needUpdateApk();
-        if (_needUpdateApk)
+        if (_needUpdateApk && (GameCommon.instance.platformType != PlatformType.TOLVEN || !_installer.isAvailable))
         {
-            var isInstalled = VersionManager.isOfInstalledApp(_versionManager.remoteVersionData);
-            // Scripts of a newer program may call what this one lacks.
-            if (!isInstalled && (GameCommon.instance.platformType != PlatformType.TOLVEN || !_installer.isAvailable))
-            {
-                AppInstaller.askForProgram(() => complete(Text.regeng5));
-                return;
-            }
-
-            _needUpdateApk = !isInstalled;
+            AppInstaller.askForProgram(() => complete(Text.regeng5));
+            return;
         }
 
         if (_versionManager.remoteVersionData.version > _versionManager.localVersionData.version) _loaderFullPanel.setTitle(Text.newVersion);

@@ -65,12 +65,8 @@ public sealed class VersionManager
         return !isSameCount;
     }
 
-    /// <summary>Whether the new version wants another program too, and the server lets it come.</summary>
-    public bool needUpdateApk()
-    {
-        var (local, remote) = (localVersionData.version, remoteVersionData.version);
-        return UrlManager.instance!.IsHotfixAPK && (remote.gameVersionChanged(local) || remote.apkVersionChanged(local));
-    }
+    /// <summary>Whether the new version is for another program than the installed one.</summary>
+    public bool needUpdateApk() => !isOfInstalledApp(remoteVersionData);
 
     /// <summary>Whether the local version file belongs to another program than the installed one.</summary>
     public bool checkInstallApp() => !isOfInstalledApp(localVersionData);
@@ -96,6 +92,9 @@ public sealed class VersionManager
     /// <summary>What a sub-package still lacks. Adds the sizes to the total.</summary>
     public List<UpdateFileInfo> getSubpackFileList(string name, ref long total)
     {
+        // The server only has those of a newer program.
+        if (needUpdateApk()) return [];
+
         var files = subpackfileInfos.GetValueOrDefault(name, [])
             .Select(file => remoteVersionData.fileList.GetValueOrDefault(file))
             .OfType<UpdateFileInfo>()
