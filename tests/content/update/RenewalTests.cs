@@ -179,6 +179,23 @@ public sealed class RenewalTests : IDisposable
         AssertIsWhole();
     }
 
+    /// <summary>The start goes by dates and sizes. All else is found while the player logs in.</summary>
+    [Fact]
+    public void WhatHasDecayedUnseenIsPutRightAtTheNextStart()
+    {
+        const string Model = "/ab/models/board.glb.ab";
+        Agree();
+        PlayToLogin();
+        Spoil(Model, Damage.Decayed);
+        Restart();
+        _game.WaitUntil(() => _game.Lines.Any(line => line.Message.StartsWith(Model + ": damaged")));
+        Restart();
+        PlayToLogin();
+
+        Assert.Empty(Downloads);
+        AssertIsWhole();
+    }
+
     [Fact]
     public void WhatTheProgramDoesNotHaveIsFetchedAgain()
     {

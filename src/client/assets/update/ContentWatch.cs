@@ -36,6 +36,7 @@ public sealed class ContentWatch : Component
         if (BindlerCommon.instance.uiRoot.OrNull()?.normalRoot is { Children.Count: > 0 })
         {
             Object.Destroy();
+            DecayCheck.begin();
             return;
         }
 

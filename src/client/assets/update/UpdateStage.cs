@@ -19,6 +19,9 @@ internal static class UpdateStage
     /// <summary>The files wait below this folder, under their names.</summary>
     public static string folder => root + "/files";
 
+    /// <summary>A new version is complete, and takes its place now or at the next start.</summary>
+    public static bool isReady => File.Exists(readyFile);
+
     private static string root => FrameworkCommon.targetPath + "/update";
 
     // Lies there from the moment on that all files are complete.
@@ -86,7 +89,7 @@ internal static class UpdateStage
 
     private static void finish()
     {
-        if (!File.Exists(readyFile)) return;
+        if (!isReady) return;
 
         foreach (var file in findFiles())
         {
