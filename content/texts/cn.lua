@@ -20,6 +20,7 @@ return {
     update_go_on = "继续更新",
     update_disk_full = "磁盘空间不足。请清理出一些空间后再继续。",
     update_folder_locked = "游戏无法写入它的文件夹：{0}。请检查这个文件夹的权限，然后再继续。",
+    update_nothing_kept = "你的设置和账号属于另一个用户：游戏曾以 root 身份启动过。现在所做的一切都不会保留。想取回它们，请退出游戏，在终端输入：\n{0}",
     update_preparing = "准备游戏",
     update_new_version = "新版本",
     update_new_program = "游戏有了新版本。请安装新版本，才能得到新内容；在那之前可以继续玩现在的版本。",

@@ -20,6 +20,7 @@ return {
     update_go_on = "Go on",
     update_disk_full = "The disk is full. Make some room, then go on.",
     update_folder_locked = "The game can't write to its folder {0}. Check who may write there, then go on.",
+    update_nothing_kept = "Your settings and accounts belong to another user: the game was once started as root. What you do now isn't kept. To get them back, quit and type this in a terminal:\n{0}",
     update_preparing = "Preparing the game",
     update_new_version = "New version",
     update_new_program = "There is a newer game. Install it to get what is new. Until then you can go on with this one.",

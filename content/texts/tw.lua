@@ -20,6 +20,7 @@ return {
     update_go_on = "繼續更新",
     update_disk_full = "磁碟空間不足。請清理出一些空間後再繼續。",
     update_folder_locked = "遊戲無法寫入它的資料夾：{0}。請檢查這個資料夾的權限，然後再繼續。",
+    update_nothing_kept = "你的設定和帳號屬於另一個使用者：遊戲曾以 root 身分啟動過。現在所做的一切都不會保留。想取回它們，請退出遊戲，在終端機輸入：\n{0}",
     update_preparing = "準備遊戲",
     update_new_version = "新版本",
     update_new_program = "遊戲有了新版本。請安裝新版本，才能得到新內容；在那之前可以繼續玩現在的版本。",

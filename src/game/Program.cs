@@ -20,6 +20,8 @@ if (!Options.TryParse(args, out var options, out var mistake))
 if (options.SentTable != null) return TableSender.Send(options.SentTable, options.Content);
 if (!options.IsVerbose) Log.LeastOnConsole = LogLevel.Warning;
 
+using var folder = new PlayersFolder();
+
 // Before the window, which takes its time to open: servers and scripts get ready meanwhile.
 using var game = options.IsGame ? new ClientScene(options) : null;
 

@@ -73,6 +73,18 @@ public sealed class RenewalTests : IDisposable
         Assert.Empty(Downloads);
     }
 
+    [Fact]
+    public void APlayerWhoseFilesAreRootsHearsHowToGetThemBackAndPlays()
+    {
+        HotUpdateLaunch.takeBackCommand = "sudo give back";
+        Restart();
+        Assert.EndsWith("sudo give back", SceneObject.Find("Canvas/MessagePanel/box/content")!.Get<Text>()!.Content);
+        FakeInput.Click(SceneObject.Find("Canvas/MessagePanel/box/buttons/yes")!);
+        _game.Play();
+        Agree();
+        PlayToLogin();
+    }
+
     /// <summary>Each button before the login, also those that end the game.</summary>
     [Fact]
     public void TheFirstScreenAndItsQuestionAnswer()

@@ -78,6 +78,9 @@ public sealed class AssetsUpdateLanguage
     /// <summary>Nothing can be written into the game's folder: question. {0} is the folder.</summary>
     public static string? folderLocked { get; private set; }
 
+    /// <summary>Settings and accounts belong to another user. {0} gives them back.</summary>
+    public static string? nothingKept { get; private set; }
+
     /// <summary>Title while nothing new comes.</summary>
     public static string? preparing { get; private set; }
 
@@ -117,7 +120,7 @@ public sealed class AssetsUpdateLanguage
     [
         regeng1, regeng2, regeng3, regeng4, regeng5, regeng6, regeng7, regeng8, regeng9, regeng10, regeng11, regeng12, regeng13,
         regeng14, regeng15, regeng16, regeng17, downLoadFailed, downLoadRetry, diskFull, restart,
-        folderLocked, preparing, newVersion, newProgram, contentBroken, programBroken, repair,
+        folderLocked, nothingKept, preparing, newVersion, newProgram, contentBroken, programBroken, repair,
     ];
 
     /// <summary>A text in the player's language, for what is shown before there are scripts.</summary>
@@ -150,6 +153,7 @@ public sealed class AssetsUpdateLanguage
         downLoadRetry = texts["update_go_on"];
         diskFull = texts["update_disk_full"];
         folderLocked = texts["update_folder_locked"];
+        nothingKept = texts["update_nothing_kept"];
         preparing = texts["update_preparing"];
         newVersion = texts["update_new_version"];
         newProgram = texts["update_new_program"];

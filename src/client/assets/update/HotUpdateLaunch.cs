@@ -32,6 +32,9 @@ public sealed class HotUpdateLaunch : Component
 
     public static HotUpdateLaunch? instance => _instance.Current.OrNull();
 
+    /// <summary>What to type in a terminal when settings and accounts belong to another user; null when they are the player's.</summary>
+    public static string? takeBackCommand { get; set; }
+
     public bool hotUpdate { get; set; } = true;
 
     public LoadType loadType { get; set; }
@@ -77,6 +80,15 @@ public sealed class HotUpdateLaunch : Component
 
     protected override void OnStart()
     {
+        MessagePanel.instance.init();
+        AssetsUpdateLanguage.instance.init();
+        if (takeBackCommand == null || PrivacyPanelBindler.isSkipped) askForConsent();
+        else UpdateQuestions.nothingKept(takeBackCommand, askForConsent);
+        takeBackCommand = null;
+    }
+
+    private void askForConsent()
+    {
         if (!PrivacyPanel.Exists()) Log.Error("隐私界面为空");
         else if (PrivacyPanelBindler.isAgreed) start();
         else PrivacyPanel.open(start);
@@ -101,8 +113,6 @@ public sealed class HotUpdateLaunch : Component
 
         // Dates and numbers look alike on every machine.
         CultureInfo.CurrentCulture = new CultureInfo("zh-CN");
-        MessagePanel.instance.init();
-        AssetsUpdateLanguage.instance.init();
         (FrameworkCommon.hotUpdate, FrameworkCommon.loadType) = (hotUpdate, loadType);
         AssetCheckSystem.instance.Start();
         Timmer.instance.start();

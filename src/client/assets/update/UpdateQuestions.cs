@@ -24,6 +24,10 @@ internal static class UpdateQuestions
             ask(Text.downLoadFailed, Text.regeng9, Text.downLoadRetry, retry);
     }
 
+    /// <summary>Settings and accounts belong to another user, and this start does without them.</summary>
+    public static void nothingKept(string takeBackCommand, Action goOn) =>
+        ask(Text.nothingKept?.Replace("{0}", takeBackCommand), Text.regeng14, Text.regeng15, goOn);
+
     /// <summary>A sub-package has to be downloaded first.</summary>
     public static void downLoadSize(string size, Action load) =>
         ask(Text.regeng16?.Replace("{0}", size), Text.regeng9, Text.regeng10, load);
