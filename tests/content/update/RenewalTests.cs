@@ -209,6 +209,21 @@ public sealed class RenewalTests : IDisposable
     }
 
     [Fact]
+    public void WhatAnotherProgramRenewsMeanwhileIsNotCalledDamaged()
+    {
+        Agree();
+        PlayToLogin();
+        Spoil("/ab/models/board.glb.ab", Damage.Decayed);
+        Restart();
+        _game.WaitUntil(() => Scenes.Current == "Main");
+        Write(DataFolder + "/update/version.txt", File.ReadAllBytes(VersionFile));
+        PlayToLogin();
+        _game.Play(30);
+
+        Assert.DoesNotContain(_game.Lines, line => line.Message.Contains("damaged"));
+    }
+
+    [Fact]
     public void WhatTheProgramDoesNotHaveIsFetchedAgain()
     {
         Agree();
