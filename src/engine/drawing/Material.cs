@@ -12,6 +12,8 @@ public sealed class Material
 
     private readonly Dictionary<string, Vector4> _values = [];
     private readonly Dictionary<string, Texture?> _textures = [];
+
+    // Switches that the shader's text asks for with #ifdef; in order, so that the same ones make the same text.
     private readonly SortedSet<string> _keywords = new(StringComparer.Ordinal);
     private readonly string?[] _switches = new string?[32];
 
@@ -41,9 +43,6 @@ public sealed class Material
     public string Name { get; set; }
 
     public Shader Shader { get; set; }
-
-    /// <summary>Switches that the shader's text asks for with #ifdef; in the order of their names.</summary>
-    public IReadOnlyCollection<string> Keywords => _keywords;
 
     public Texture? MainTexture
     {

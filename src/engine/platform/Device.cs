@@ -86,9 +86,6 @@ public class Device
 
     public string Model { get; set; } = $"{RuntimeInformation.OSDescription} {RuntimeInformation.OSArchitecture}";
 
-    /// <summary>Memory of the machine in megabytes.</summary>
-    public int MemoryMegabytes { get; set; } = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
-
     /// <summary>
     /// Tells this installation from others. Made by chance and kept in a file: nothing of the hardware is read.
     /// </summary>

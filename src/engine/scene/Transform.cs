@@ -167,8 +167,6 @@ public class Transform : Component
 
     public void SetAsLastSibling() => SiblingIndex = int.MaxValue;
 
-    public void SetAsFirstSibling() => SiblingIndex = 0;
-
     /// <summary>Turns the forward axis towards a point of the world.</summary>
     public void LookAt(Vector3 point)
     {

@@ -27,12 +27,6 @@ public static class Tweens
         return Run(target, seconds, t => target.Position = Vector3.Lerp(from, to, t)).OnStart(() => from = target.Position);
     }
 
-    public static Tween LocalMove(Transform target, Vector3 to, float seconds)
-    {
-        var from = Vector3.Zero;
-        return Run(target, seconds, t => target.LocalPosition = Vector3.Lerp(from, to, t)).OnStart(() => from = target.LocalPosition);
-    }
-
     public static Tween AnchoredMove(RectTransform target, Vector2 to, float seconds)
     {
         var from = Vector2.Zero;

@@ -2,12 +2,11 @@ using System.Numerics;
 
 namespace Orveline.Engine.UI;
 
-/// <summary>Shows a sprite cut to a circle, or a ring of it.</summary>
+/// <summary>Shows a sprite cut to a circle.</summary>
 public sealed class CircleImage : Graphic
 {
     private Sprite? _sprite;
     private float _fillAmount = 1;
-    private float _ringWidth;
 
     public Sprite? Sprite
     {
@@ -20,13 +19,6 @@ public sealed class CircleImage : Graphic
     {
         get => _fillAmount;
         set => Set(ref _fillAmount, Math.Clamp(value, 0, 1));
-    }
-
-    /// <summary>Width of the ring in units of the canvas; 0 is a full circle.</summary>
-    public float RingWidth
-    {
-        get => _ringWidth;
-        set => Set(ref _ringWidth, value);
     }
 
     public override Texture? Texture => _sprite == null || IsInAtlas ? Atlas.Texture : _sprite.Texture;
@@ -49,17 +41,16 @@ public sealed class CircleImage : Graphic
         var map = _sprite == null ? new SpriteMap() : new SpriteMap(_sprite, IsInAtlas);
         IsPictureSmall = map.IsSmallOn(Rect.Size * Place.Scale);
         if (IsPictureSmall) _sprite!.Texture.HasMipmaps = true;
-        var inner = _ringWidth <= 0 ? 0 : Math.Clamp(1 - _ringWidth / Math.Min(radius.X, radius.Y), 0, 1);
         // The last half pixel fades out: a cut edge would show steps.
         var soft = 0.75f / Math.Max(1, Math.Min(radius.X, radius.Y) * Place.Scale);
         var steps = Math.Clamp((int)(MathF.Sqrt(radius.X * Place.Scale) * 8), 16, 96);
         var count = (int)MathF.Ceiling(steps * _fillAmount);
-        var isFull = inner == 0 && _fillAmount == 1;
+        var isFull = _fillAmount == 1;
         if (isFull) Fill(0, steps);
         for (var i = 0; i < count; i++)
         {
             var (from, to) = (i / (float)steps, Math.Min(_fillAmount, (i + 1) / (float)steps));
-            if (!isFull) Add(from, to, inner, 1 - soft, Colour, Colour);
+            if (!isFull) Add(from, to, 0, 1 - soft, Colour, Colour);
             Add(from, to, 1 - soft, 1 + soft, Colour, Colour.WithAlpha(0));
         }
 

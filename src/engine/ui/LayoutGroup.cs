@@ -35,8 +35,7 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
         _children.Clear();
         for (var i = 0; i < Rect.ChildCount; i++)
         {
-            if (Rect.GetChild(i) is RectTransform { Object.IsActive: true } child && child.Object.Get<LayoutElement>() is not { IsIgnored: true })
-                _children.Add(child);
+            if (Rect.GetChild(i) is RectTransform { Object.IsActive: true } child) _children.Add(child);
         }
 
         return _children;

@@ -57,22 +57,18 @@ public abstract class LineLayoutGroup : LayoutGroup
         if (children.Count == 0) return;
 
         var room = Along(Rect.Size - PaddingSize) - _spacing * (children.Count - 1);
-        var (used, shares) = (0f, 0f);
-        foreach (var child in children)
-        {
-            used += Along(SizeOf(child));
-            shares += ShareOf(child);
-        }
+        var used = 0f;
+        foreach (var child in children) used += Along(SizeOf(child));
 
         // Too little room: children that may be sized shrink alike.
         var shrink = _controlsSize && used > room && used > 0 ? Math.Max(0, room) / used : 1;
         var left = Math.Max(0, room - used);
-        var at = shares > 0 ? Start(isHorizontal) : Start(isHorizontal) + left * AlignmentAlong(isHorizontal);
+        var stretch = _stretchesAlong ? left / children.Count : 0;
+        var at = Start(isHorizontal) + (_stretchesAlong ? 0 : left * AlignmentAlong(isHorizontal));
         foreach (var child in children)
         {
             var own = Along(SizeOf(child));
-            var size = own * shrink;
-            if (shares > 0) size += left * ShareOf(child) / shares;
+            var size = own * shrink + stretch;
             _stretched.AddOrUpdate(child, new Stretch(own, size));
             Place(child, isHorizontal, at, size);
             at += size + _spacing;
@@ -94,12 +90,6 @@ public abstract class LineLayoutGroup : LayoutGroup
 
     // Rows begin at the left, columns at the top.
     private float AlignmentAlong(bool isHorizontal) => isHorizontal ? Alignment.X : 1 - Alignment.Y;
-
-    private float ShareOf(RectTransform child)
-    {
-        var share = child.Object.Get<LayoutElement>() is { } element ? Along(element.Flexible) : 0;
-        return share > 0 ? share : _stretchesAlong ? 1 : 0;
-    }
 
     private Vector2 SizeOf(RectTransform child)
     {

@@ -10,8 +10,6 @@ public sealed class VideoClip(string name, float framesPerSecond, IReadOnlyList<
 {
     public string Name { get; } = name;
 
-    public int FrameCount => frames.Count;
-
     public float Seconds => frames.Count / framesPerSecond;
 
     /// <summary>Number of the frame that is seen at a time, from 0; the last one stays.</summary>

@@ -49,7 +49,7 @@ public sealed class LayoutTests
         Assert.Equal([5f, 75f], Lefts());
 
         children[0].Object.DestroyNow();
-        children[2].Object.Add(new LayoutElement { FlexibleWidth = 1 });
+        row.StretchesAlong = true;
         screen.Play();
         Assert.Equal((5f, 295f), (Lefts().Single(), children[2].Rect.Width));
 
