@@ -54,7 +54,7 @@ end
 function GetFetterDataByUserId(uid)
     local rows = {}
     for _, fetter in ipairs(Fetters.of(uid)) do
-        local row = setmetatable({ ownerId = tonumber(uid), id = fetter.groupID, level = fetter.level }, nil)
+        local row = { ownerId = tonumber(uid), id = fetter.groupID, level = fetter.level }
         for key, value in pairs(GetConfData("GroupBuffConf")[fetter.groupID]) do row[key] = value end
         table.insert(rows, row)
     end
