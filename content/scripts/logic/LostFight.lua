@@ -5,7 +5,6 @@ local COLUMNS, LAST_ROW, FIRST_ROW, BACK_ROWS = 8, 7, 4, 6
 -- From how many on a difference counts as the reason.
 local STARS, FETTER_LEVELS, MISPLACED, WORTH, BETTER = 2, 3, 2, 5, 2
 local LITTLE_HEALTH, MUCH_GOLD = 40, 20
-local CARDS_EACH_STAR = 3
 
 local last
 -- As the armies met: the rows in which the player's heroes stood, by their server ids, and how many places were free.
@@ -25,7 +24,7 @@ end
 
 local function starsOf(role) return role.level end
 local function levelOf(fetter) return fetter.level end
-local function worthOf(role) return Heroes.find(role.configId).quality * CARDS_EACH_STAR ^ (role.level - 1) end
+local function worthOf(role) return Store.priceOf(Heroes.find(role.configId), role.level) end
 
 -- Archers in the first row, and those who should shield them in the last two.
 local function isMisplaced(role)

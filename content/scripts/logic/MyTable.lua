@@ -3,7 +3,7 @@
 -- next one may begin at once.
 MyTable = { number = 1, people = {}, isSeeking = false, isAwaited = false, isGoingOn = false }
 
-local EASIEST, HARDEST = 1, 4
+local EASIEST, HARDEST = 1, #GetConfData("MatchRules").tables
 local AGREE, REFUSE = 1, 2
 local HAS_AGREED = 1
 -- Who was refused doesn't disturb the player again for so many seconds.

@@ -2,7 +2,7 @@
 -- panel tells who gets which.
 BidPanel = Panel.new("ui/BidPanel")
 
-local PLACES = 6
+local PLACES = GetConfData("MatchRules").bidHeroes
 
 function BidPanel:onRound(round)
     if round.stageValue < Stage.BIDDING or round.stageValue > Stage.BID_END then

@@ -2,7 +2,7 @@
 BookPanel = Panel.new("ui/BookPanel")
 
 local STAND, TILE = "models/stand", "pictures/tile-"
-local QUALITIES = 5
+local QUALITIES = #GetConfData("MatchRules").copies
 local FIRST_STAR, STARS = 2, 3
 local ROW, COLUMN = 84, 69
 local GREYED = 0.3

@@ -5,7 +5,7 @@ EntryPanel.record = LoaderCopyPanelBindle
 EntryPanel.isAlone = true
 
 -- More than 99 percent nobody is said to have loaded before all are there.
-local SEATS, FULL = 8, 99
+local SEATS, FULL = GetConfData("MatchRules").players, 99
 -- Where the figures stand on the bench; the outer ones turn a little to the middle.
 local FRONT, FLOOR, SCALE, TURN_EACH = -5.02, -0.06, 1.16, 3.4
 -- Of a figure's model.

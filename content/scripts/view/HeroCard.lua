@@ -1,7 +1,8 @@
 -- All about one hero: after a right click or a long press on it, on a board, in the store or on the bid stage.
 HeroCard = Panel.new("ui/HeroCard")
 
-local PIECES, GAP, EDGE = 2, 56, 12
+local PIECES = GetConfData("MatchRules").equipmentEach
+local GAP, EDGE = 56, 12
 -- The columns of panels at both sides, and what lies above the board with the store open and without it.
 local SIDE, STORE, PLAQUE = 216, 256, 64
 local REFRESH_SECONDS = 0.25

@@ -2,7 +2,7 @@
 StoreCards = {}
 StoreCards.__index = StoreCards
 
-local CARDS, QUALITIES = 5, 5
+local CARDS, QUALITIES = GetConfData("MatchRules").cards, #GetConfData("MatchRules").copies
 local PAIR = 2
 local TOO_DEAR = 0.55
 

@@ -2,7 +2,7 @@
 TableSeats = {}
 TableSeats.__index = TableSeats
 
-local SEATS, TABLES = 8, 4
+local SEATS, TABLES = GetConfData("MatchRules").players, #GetConfData("MatchRules").tables
 
 local MINE, GUEST, REGULAR = Colour.Parse("B9D6FF"), Colour.Parse("F0CC7C"), Colours.DIM_CREAM
 local MY_RING, OTHER_RING = Colour.Parse("7DB4FF"), Colour.Parse("B98A4C")
