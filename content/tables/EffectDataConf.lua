@@ -72,7 +72,8 @@ for id, template in pairs({ [3] = "stunned", [4] = "blind", [5] = "burning", [8]
 for id, template in pairs({ [7] = "slowed", [9] = "brave" }) do addCondition(id, template, "zero") end
 -- From rage to the end of the longest fight, which is told a little later.
 add(6, "rage", nil, { lifeTime = 1000 * (rules.longest - rules.rage + 2) })
-add(10, "sold")
+-- Scripts play it by its name.
+add(10, "sold", nil, { name = "sold" })
 
 -- What the game plays by ids of its own.
 local GAME = 20000000

@@ -7,8 +7,6 @@ local LAST_SECONDS = 5
 local RETURN_SECONDS = 2
 local FLIP, READY_FLIP, BEAT, BEAT_SIZE = 0.24, 0.16, 0.24, 1.12
 local CALM, TOO_MANY = Colour.Parse("5B9CF5"), Colour.Parse("FF8C78")
--- An effect.
-local SENT_AWAY = 10
 
 -- All that the store, the bid stage, the list of fetters and the equipment may show.
 function MatchPanel.pictures()
@@ -127,9 +125,7 @@ end
 -- The server had no room for a hero on the board that is seen. Its coins are heard as with any other sale.
 -- One whose model is still being loaded hasn't been seen yet.
 function MatchPanel:onSentAway(hero)
-    if not hero then return end
-    local place = hero.Position
-    LuaCallCS.PlayEffectOnPoint(SENT_AWAY, place.X, place.Y, place.Z)
+    if hero then Effects.playAt("sold", hero.Position) end
 end
 
 -- The store buys for the player's own board: that is seen again too.

@@ -16,8 +16,6 @@ public class CopyMediator(Func<CopyMediator, IDisposable> startRounds, Func<Copy
     private const string DefaultBoard = "scene_daqipan01";
     private const string BidBoard = "QZ_JJCJ";
     private const int BoardPriority = 10;
-    private const uint SelectedEffect = 20000025;
-    private const uint DeselectedEffect = 20000026;
 
     // What all matches need, whoever plays.
     private static readonly string[] _commonResources =
@@ -195,14 +193,14 @@ public class CopyMediator(Func<CopyMediator, IDisposable> startRounds, Func<Copy
     {
         if (findOwn(hero) is not { } role) return;
         role.showEquipSelectSelfEffect(null, -1);
-        role.playEffect(SelectedEffect);
+        role.playEffect(EEffectId.TAKES_EQUIPMENT);
     }
 
     private void onEquipCancelCollideRole(uint hero)
     {
         if (findOwn(hero) is not { } role) return;
-        role.removeEffectBy(SelectedEffect);
-        role.playEffect(DeselectedEffect);
+        role.removeEffectBy(EEffectId.TAKES_EQUIPMENT);
+        role.playEffect(EEffectId.LOSES_EQUIPMENT);
         role.removeEquipSelectSelfEffect(null, -1);
     }
 

@@ -13,7 +13,6 @@ namespace Orveline.Content.Tests.Match;
 public sealed class HeardAndSeenTests : IDisposable
 {
     private const string Sold = "sell", Refused = "error", Taken = "drag_start", Gained = "place_bench", Risen = "star_up";
-    private const uint NewCards = 20000015, WhiteFlag = 20000045, Touch = 20000047;
 
     private readonly PlayedMatch _match = new();
     private readonly List<string> _heard = [];
@@ -52,7 +51,7 @@ public sealed class HeardAndSeenTests : IDisposable
         Assert.Single(_heard, Refused);
 
         _match.Run("Store.refresh()");
-        _match.PlayUntil(() => EffectManager.instance.getUsingEffect(NewCards) is { } coins && Stop(coins));
+        _match.PlayUntil(() => EffectManager.instance.getUsingEffect(EEffectId.NEW_CARDS) is { } coins && Stop(coins));
     }
 
     /// <summary>Whoever was told that a hero is carried is told when it isn't any more, whatever has ended it.</summary>
@@ -82,11 +81,11 @@ public sealed class HeardAndSeenTests : IDisposable
         _match.PlayUntil(() =>
         {
             FakeInput.Click(Vector2.One);
-            return EffectManager.instance.getUsingEffect(Touch) is { } light && Stop(light);
+            return EffectManager.instance.getUsingEffect(EEffectId.TOUCH) is { } light && Stop(light);
         });
 
         _match.ClickCell(BoardCells.firstOwn + 10);
-        Assert.Null(EffectManager.instance.getUsingEffect(Touch));
+        Assert.Null(EffectManager.instance.getUsingEffect(EEffectId.TOUCH));
     }
 
     [Fact]
@@ -112,12 +111,12 @@ public sealed class HeardAndSeenTests : IDisposable
         _match.Play(seconds: 1);
 
         _match.Run($"Match:onSurrender {{ uid = '{rival}' }}");
-        Assert.True(Stop(EffectManager.instance.getUsingEffect(WhiteFlag)!));
+        Assert.True(Stop(EffectManager.instance.getUsingEffect(EEffectId.SURRENDER)!));
         _match.Run($"Match:strike({{ uid = '{rival}', hurtHP = 5, realPlayer = true }}, {{ uid = User.info.uid, realPlayer = true }})");
         _match.PlayUntil(() => _match.Shown.Where(hero => hero.isMyRole && !hero.isDeath).Any(hero => hero.Bindler!.animatorPlayer!.Current?.Name == "win"));
 
         _match.Run($"Match.watch(User.info.uid) Match.surrender()");
-        _match.PlayUntil(() => EffectManager.instance.getUsingEffect(WhiteFlag) is { } flag && Stop(flag));
+        _match.PlayUntil(() => EffectManager.instance.getUsingEffect(EEffectId.SURRENDER) is { } flag && Stop(flag));
         Assert.Null(Find(Panels + "ResultPanel(Clone)"));
         _match.PlayUntil(() => Find(Panels + "ResultPanel(Clone)") != null);
     }

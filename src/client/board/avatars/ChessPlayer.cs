@@ -21,16 +21,6 @@ public sealed class ChessPlayer : IRole, IAvatar, IPartOfMatch
     private const float ArrivalSeconds = 0.5f;
     private const float LandingSeconds = 0.6f;
 
-    private const uint DropEffect = 20000009;
-    private const uint LeaveEffect = 20000010;
-    private const uint ArriveEffect = 20000011;
-    private const uint HitEffect = 20000012;
-    private const uint AttackEffect = 20000023;
-    private const uint SurrenderEffect = 20000045;
-    private const uint StoreEffect = 20000015;
-    private const uint LevelEffect = 20000002;
-    private const uint ExperienceEffect = 20000001;
-
     private static readonly Vector3 _dropPlace = new(1, 0, 0);
 
     private readonly MoveStateManager _moveController = new();
@@ -101,7 +91,7 @@ public sealed class ChessPlayer : IRole, IAvatar, IPartOfMatch
     {
         Timmer.instance.removeDelayCallBack(arrive);
         if (isEnter) refreshPostion(0);
-        playEffect(isEnter ? ArriveEffect : LeaveEffect);
+        playEffect(isEnter ? EEffectId.AVATAR_ARRIVES : EEffectId.LEAVES_BOARD);
         if (!isEnter) hide();
         Facade.instance.dispatch(FightEventType.CHESSPLAYER_TRANSPORT, new AvatarJourney(uid, isEnter));
     }
@@ -111,7 +101,7 @@ public sealed class ChessPlayer : IRole, IAvatar, IPartOfMatch
     /// <summary>Lands at the beginning of the match.</summary>
     public void drop()
     {
-        EffectManager.instance.play(DropEffect, _dropPlace, null, null);
+        EffectManager.instance.play(EEffectId.AVATAR_LANDS, _dropPlace, null, null);
         if (transform is not { } model || data == null) return;
 
         (model.Position, model.Rotation) = (data.postion, data.rotation);
@@ -249,7 +239,7 @@ public sealed class ChessPlayer : IRole, IAvatar, IPartOfMatch
     {
         transform?.LookAt(target.Position);
         act(EPlayerActionType.attack);
-        EffectManager.instance.play(AttackEffect, transform, target, null, completion);
+        EffectManager.instance.play(EEffectId.AVATAR_STRIKES, transform, target, null, completion);
     }
 
     public void hurt(uint damage)
@@ -257,7 +247,7 @@ public sealed class ChessPlayer : IRole, IAvatar, IPartOfMatch
         stopMoving();
         Facade.instance.dispatch(CopySceneDataEventType.CS_2_LUA_SHOW_HURTTEXT, new HurtText(position, $"-{damage}", HurtStyle), toLua: true);
         lower(damage);
-        playEffect(HitEffect);
+        playEffect(EEffectId.AVATAR_HURT);
         act(EPlayerActionType.hitAction, hp <= 0 ? dead : lose);
     }
 
@@ -266,7 +256,7 @@ public sealed class ChessPlayer : IRole, IAvatar, IPartOfMatch
         stopMoving();
         isSurrender = true;
         lower(data?.hp ?? 0);
-        playEffect(SurrenderEffect, _ => dead());
+        playEffect(EEffectId.SURRENDER, _ => dead());
     }
 
     /// <summary>Shows so much less health, without a word to anybody.</summary>
@@ -285,19 +275,19 @@ public sealed class ChessPlayer : IRole, IAvatar, IPartOfMatch
     // ---- What the player does ----
 
     /// <summary>New cards.</summary>
-    public void freshStore() => playEffect(StoreEffect);
+    public void freshStore() => playEffect(EEffectId.NEW_CARDS);
 
     public void updateProp(EUserProperty type)
     {
         if (type == EUserProperty.EXP)
         {
-            playEffect(ExperienceEffect);
+            playEffect(EEffectId.EXPERIENCE);
         }
         else if (type == EUserProperty.LEVEL)
         {
             stopMoving();
             AnimEnd();
-            playEffect(LevelEffect);
+            playEffect(EEffectId.LEVEL_UP);
             if (Facade.instance.retrieve<CopyProxy>().dataManager.currentViewUserId == uid) speak("upgradeVoice");
         }
     }

@@ -113,7 +113,7 @@ public sealed class StoreRole
         {
             model.Transform.SetParent(_parent, keepsWorldPose: false);
             (model.Transform.LocalPosition, model.Transform.LocalScale) = (_position, Vector3.One);
-            model.Transform.LocalEulerAngles = new Vector3(0, 180, 0);
+            model.Transform.LocalEulerAngles = new Vector3(0, Role.FacingPlayer, 0);
             bindlerShow();
         }
 

@@ -10,8 +10,6 @@ public class OperationMoveRole
     private const string Outline = "39,222,222,255";
     private const float OutlineWidth = 0.1f;
     private const float Height = 0.25f;
-    private const uint RecommendedMark = 20000044;
-    private const uint TooManyMark = 20000050;
 
     /// <summary>Half the size of the place where heroes are sold, as the interface's camera measures.</summary>
     private const float ShopSize = 2;
@@ -77,7 +75,7 @@ public class OperationMoveRole
         isDragging = true;
         scene?.bindler?.restGrid(role.serverId);
         role.showEquipSelectSelfEffect(Outline, OutlineWidth);
-        role.removeEffectBy([RecommendedMark, TooManyMark]);
+        role.removeEffectBy([EEffectId.RECOMMENDED_MARK, EEffectId.TOO_MANY_MARK]);
         Facade.instance.dispatch(FightEvent.CS_2_LUA_SHOW_EFFECT, role, toLua: true);
         Facade.instance.dispatch(RoleEventType.ON_ROLE_DRAG_TRANSFORM, role.Bindler, toLua: true);
     }

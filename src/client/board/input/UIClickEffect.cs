@@ -8,8 +8,6 @@ namespace Orveline.Client;
 /// <summary>Shows a small effect wherever the player presses, but not on the cells of a match: these answer by themselves.</summary>
 public class UIClickEffect
 {
-    private const uint TouchEffect = 20000047;
-
     private readonly Canvas? curCanvas = BindlerCommon.instance.uiRoot?.mainCanvas;
 
     public UIClickEffect()
@@ -28,7 +26,7 @@ public class UIClickEffect
 
         var point = curCanvas.ScreenToLocal(curCanvas.Object.Rect, EventSystem.Pointer.PressPosition);
         var place = new Vector3(point, 0);
-        var effect = EffectManager.instance.play(TouchEffect, place, null, null);
+        var effect = EffectManager.instance.play(EEffectId.TOUCH, place, null, null);
         // Loaded for the first press only: too late for that one.
         if (effect?.transform is { } shown) shown.LocalPosition = place;
         else effect?.stop();

@@ -17,8 +17,6 @@ public sealed class BidScene(CopyMediator mediator) : IScene
     private const string MerchantPlace = "Scene_xuanxiutai/zhaixingtai 1/Bone083/bidRoleLayer/shangrenPos";
     private const string Glow = "Unlit_goubianwenli";
     private const string GlowShader = "Custom/Effects/RimLighting";
-    private const uint ChosenMark = 410005002;
-    private const uint RecommendedMark = 20000044;
 
     private static readonly Vector3 _scenePosition = new(200, -14.18f, 0);
 
@@ -182,15 +180,15 @@ public sealed class BidScene(CopyMediator mediator) : IScene
 
     private static void markRecommended(Role role)
     {
-        role.removeEffectBy(RecommendedMark);
-        if (data.mainUserAlive && CsCallLua.CheckRoleIsRecommoned(role.confId)) role.playEffect(RecommendedMark);
+        role.removeEffectBy(EEffectId.RECOMMENDED_MARK);
+        if (data.mainUserAlive && CsCallLua.CheckRoleIsRecommoned(role.confId)) role.playEffect(EEffectId.RECOMMENDED_MARK);
     }
 
     private void choose(uint roleId)
     {
         if (roleId == chooseId) return;
 
-        roles.Find(role => role.serverId == chooseId)?.removeEffectBy(ChosenMark);
+        roles.Find(role => role.serverId == chooseId)?.removeEffectBy(EEffectId.CHOSEN_MARK);
         chooseId = 0;
         // Closed bids leave no choice.
         if (roleId == 0 || stage > ERoundStage.BIDLASTSTAGE) return;
@@ -202,6 +200,6 @@ public sealed class BidScene(CopyMediator mediator) : IScene
         }
 
         chooseId = roleId;
-        chosen.playEffect(ChosenMark);
+        chosen.playEffect(EEffectId.CHOSEN_MARK);
     }
 }

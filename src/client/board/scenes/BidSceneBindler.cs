@@ -37,7 +37,7 @@ public sealed class BidSceneBindler : Component
 /// <summary>The merchant: makes an entrance, and then sits there.</summary>
 public sealed class ShangrenBindle : Component
 {
-    private static readonly uint[] _entrance = [20000032, 20000033];
+    private static readonly uint[] _entrance = [EEffectId.MERCHANT_LIGHT, EEffectId.MERCHANT_KNOCKS];
 
     private readonly RoleAction _action = new();
 

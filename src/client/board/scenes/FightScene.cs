@@ -8,14 +8,6 @@ namespace Orveline.Client;
 [ScriptVisible]
 public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IScene
 {
-    /// <summary>Under a hero that the scripts recommend.</summary>
-    private const uint RecommendedMark = 20000044;
-
-    /// <summary>Under a hero whose technology counts for nothing: its player has too many.</summary>
-    private const uint TooManyMark = 20000050;
-
-    private const float FacingPlayer = 180;
-
     // Of a hero, above its feet.
     private static readonly Vector3 _middle = new(0, 1.2f, 0);
 
@@ -99,7 +91,7 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
         foreach (var waiting in _sceneData.getWaitRoleDatas() ?? []) addRole(createRole(waiting), addWait: true);
         foreach (var fighting in _sceneData.getFightRoleDatas().Where(role => !role.isDeath)) addRole(createRole(fighting), addWait: false);
         // To the player, and to each other as long as they fight.
-        foreach (var role in roles) role.setAngle(data.isFighting && role.position.Z <= 0 ? 0 : FacingPlayer);
+        foreach (var role in roles) role.setAngle(data.isFighting && role.position.Z <= 0 ? 0 : Role.FacingPlayer);
     }
 
     public Role createRole(RoleData roleData) => new(roleData) { isEnemy = roleData.ownerUserID != data.currentViewUserId };
@@ -123,7 +115,7 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
 
         _hidden.Remove(role);
         role.show();
-        if (addWait) role.setAngle(stage <= ERoundStage.FIGHTREADYSTAGE ? FacingPlayer : 0);
+        if (addWait) role.setAngle(stage <= ERoundStage.FIGHTREADYSTAGE ? Role.FacingPlayer : 0);
     }
 
     /// <summary>Moves a role to the cell that it belongs to now.</summary>
@@ -136,7 +128,7 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
     {
         if (getRoleById(roleId) is not { } role) return;
 
-        role.removeEffectBy(TooManyMark);
+        role.removeEffectBy(EEffectId.TOO_MANY_MARK);
         bindler?.restGrid(roleId);
         if (!isDestory) return;
         roles.Remove(role);
@@ -189,9 +181,9 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
 
     internal void markRecommended(Role role)
     {
-        role.removeEffectBy(RecommendedMark);
+        role.removeEffectBy(EEffectId.RECOMMENDED_MARK);
         var isTime = role.roleData is { inWait: true } || stage is ERoundStage.BIDINGSTAGE or ERoundStage.FIGHTREADYSTAGE;
-        if (role.isMyRole && isTime && CsCallLua.CheckRoleIsRecommoned(role.confId)) role.playEffect(RecommendedMark);
+        if (role.isMyRole && isTime && CsCallLua.CheckRoleIsRecommoned(role.confId)) role.playEffect(EEffectId.RECOMMENDED_MARK);
     }
 
     /// <summary>A player may use more or fewer technologies than before.</summary>
@@ -204,10 +196,10 @@ public sealed class FightScene(CopyMediator mediator) : BoardScene(mediator), IS
     {
         if (!copyProxy.fightUserDataManager.isTechnologyMode || stage != ERoundStage.FIGHTREADYSTAGE) return;
 
-        role.removeEffectBy(TooManyMark);
+        role.removeEffectBy(EEffectId.TOO_MANY_MARK);
         if (role.roleData is not { inWait: false } hero) return;
         if (copyProxy.fightUserDataManager.GetUserDataById(hero.ownerUserID) is { } owner && hero.tectIndex > owner.population)
-            role.playEffect(TooManyMark);
+            role.playEffect(EEffectId.TOO_MANY_MARK);
     }
 
     // ---- Rage ----

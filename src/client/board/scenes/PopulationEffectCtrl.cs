@@ -8,9 +8,6 @@ namespace Orveline.Client;
 /// <summary>The count below the bench while a round is prepared: heroes on it, and how many may be. Blue while there is room, red when there are too many.</summary>
 public sealed class PopulationEffectCtrl
 {
-    private const uint CounterEffect = 20000042;
-    private const uint TooManySound = 3016111;
-
     // The store lies over the other end of the board.
     private static readonly Vector3 _place = new(-3.5f, 0.3f, -16.1f);
     private static readonly Vector3 _firstDigitPlace = new(1.562f, 0, 0.0726f);
@@ -24,7 +21,7 @@ public sealed class PopulationEffectCtrl
     /// <param name="openMoreSound">The player has just put a hero on the board.</param>
     public void show(bool openMoreSound)
     {
-        if (_populationEffect is not { isRecyle: false }) _populationEffect = EffectManager.instance.play(CounterEffect, _place, null, null);
+        if (_populationEffect is not { isRecyle: false }) _populationEffect = EffectManager.instance.play(EEffectId.POPULATION, _place, null, null);
         updateEffect(openMoreSound);
     }
 
@@ -53,7 +50,7 @@ public sealed class PopulationEffectCtrl
         else if (count == limit + 1 && openMoreSound && !_hasPlay && isMine)
         {
             _hasPlay = true;
-            Facade.instance.dispatch(SoundEvent.PLAY_SOUND, TooManySound, toLua: true);
+            Facade.instance.dispatch(SoundEvent.PLAY_SOUND, ESoundId.TOO_MANY_HEROES, toLua: true);
         }
 
         if (_populationEffect?.gameObject is not { } counter) return;

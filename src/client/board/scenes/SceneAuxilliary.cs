@@ -9,7 +9,6 @@ namespace Orveline.Client;
 /// </summary>
 public class SceneAuxilliary(CopyMediator mediator)
 {
-    private const uint HitEffect = 20000029;
     private const float LeapSeconds = 0.5f;
 
     // Avatars that were struck since the last preparation.
@@ -136,7 +135,7 @@ public class SceneAuxilliary(CopyMediator mediator)
             // One blow is enough for all.
             if (_struck.Add(target.uid))
                 Facade.instance.dispatch(FightEventType.CS_2_LUA_ROLE_ATTACK_CHESS, new AttackRoleData { uid = target.uid, roleHurt = hurtValue }, toLua: true);
-            role.playEffect(HitEffect);
+            role.playEffect(EEffectId.STRUCK_AVATAR);
         });
     }
 

@@ -12,7 +12,6 @@ public sealed partial class FightUserAgency
 {
     private const string Ground = "Plane";
     private const int AvatarLayer = 9;
-    private const uint TouchEffect = 20000013;
 
     // Each kind keeps what it doesn't set, and sends it along.
     private readonly InputCommand _tauntCommand = new();
@@ -42,7 +41,7 @@ public sealed partial class FightUserAgency
         }
         else if (ground is { } place && fightUserDataManager.moveState)
         {
-            EffectManager.instance.play(TouchEffect, place.Point, null, null);
+            EffectManager.instance.play(EEffectId.FOOTPRINT, place.Point, null, null);
             if (movePlayer(myUid, place.Point) is { } way) asyncMove(way);
         }
     }

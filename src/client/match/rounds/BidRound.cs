@@ -99,8 +99,6 @@ public class BidStage(ERoundStage stage, CopyMediator mediator) : RoundStageBase
 /// <summary>Bids are made, and decided.</summary>
 public sealed class BidRoundStage(CopyMediator mediator) : BidStage(ERoundStage.BIDINGSTAGE, mediator)
 {
-    private const uint SoldEffect = 20000001;
-
     public override void enter(RoundData round)
     {
         base.enter(round);
@@ -116,7 +114,7 @@ public sealed class BidRoundStage(CopyMediator mediator) : BidStage(ERoundStage.
             var role = scenes.currentScene?.getRoleById(outcome.rushBuyRoleId);
             if (outcome.isPassBuy) role?.death();
             else if (role == null) Log.Warning($"抢购结果中的棋子：{outcome.rushBuyRoleId}不存在于抢购场景中");
-            else role.playEffect(SoldEffect);
+            else role.playEffect(EEffectId.EXPERIENCE);
         }
     }
 }

@@ -9,8 +9,6 @@ namespace Orveline.Client;
 /// </summary>
 public sealed class CopyStateManager : IDisposable
 {
-    private const uint HallMusic = 1014011;
-
     private readonly Dictionary<ERoundState, RoundStateBase> _states;
     private readonly PlayerOperation _playerOperation;
     private RoundStateBase? _currentState;
@@ -27,7 +25,7 @@ public sealed class CopyStateManager : IDisposable
         // First of all: avatars and health bars look at the scene that is then shown.
         Facade.instance.listen(FightEventType.ROUND_MESSAGE_CHANGED_NOTIFY, onRoundMessageChangedNotify, 1);
         Facade.instance.listen(FightEventType.ON_RECONNECT_CLEAR_DATA, leaveState, 1);
-        Facade.instance.dispatch(SoundEvent.PLAY_SOUND, HallMusic, toLua: true);
+        Facade.instance.dispatch(SoundEvent.PLAY_SOUND, ESoundId.BGM_FIGHT_READY, toLua: true);
     }
 
     public void Dispose()

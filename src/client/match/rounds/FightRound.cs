@@ -91,10 +91,8 @@ public sealed class FightRoundReadyStage(CopyMediator mediator, PlayerOperation 
 /// <summary>The armies meet: the host's stands there, the guest's arrives. The server may tell who meets whom a little later.</summary>
 public sealed class FightRoundBufferStage(CopyMediator mediator, PlayerOperation hand) : FightStage(ERoundStage.FIGHTBUFFERSTAGE, mediator, hand)
 {
-    private const uint ArrivalEffect = 20000010;
     private const float ArrivalSeconds = 0.6f;
     private const float AllThereSeconds = 1;
-    private const float FacingPlayer = 180;
 
     private bool _bufferInit;
 
@@ -157,7 +155,7 @@ public sealed class FightRoundBufferStage(CopyMediator mediator, PlayerOperation
         if (scene.getGridByIndex(hero.initGridIndex) is not { } cell) return;
 
         var place = cell.Transform.Position;
-        EffectManager.instance.play(ArrivalEffect, place, null, null);
+        EffectManager.instance.play(EEffectId.LEAVES_BOARD, place, null, null);
         Timmer.instance.addDelayCallBack(ArrivalSeconds, _ =>
         {
             // The player may watch another board by now.
@@ -171,7 +169,7 @@ public sealed class FightRoundBufferStage(CopyMediator mediator, PlayerOperation
         if (scene.getRoleById(hero.serverId) != null || scene.getGridByIndex(hero.initGridIndex) is not { } cell) return;
 
         var guest = scene.createRole(hero);
-        guest.setAngle(cell.Transform.Position.Z > 0 ? FacingPlayer : 0);
+        guest.setAngle(cell.Transform.Position.Z > 0 ? Role.FacingPlayer : 0);
         scene.addRole(guest, addWait: false);
     }
 }

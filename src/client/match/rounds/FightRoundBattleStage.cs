@@ -9,8 +9,6 @@ namespace Orveline.Client;
 public sealed class FightRoundBattleStage(CopyMediator mediator, PlayerOperation hand) : FightStage(ERoundStage.FIGHTINGSTAGE, mediator, hand)
 {
     private const int ContinuingHurt = 7;
-    private const uint Shielded = 20000051;
-    private const uint ShieldBreaks = 20000052;
 
     public override void enter(RoundData round)
     {
@@ -37,7 +35,7 @@ public sealed class FightRoundBattleStage(CopyMediator mediator, PlayerOperation
 
     public override void exit()
     {
-        foreach (var role in scene?.roles ?? []) role.removeEffectBy(Shielded);
+        foreach (var role in scene?.roles ?? []) role.removeEffectBy(EEffectId.SHIELDED);
         fightProxy.dataManager.resetRageStatus();
         base.exit();
     }
@@ -51,7 +49,7 @@ public sealed class FightRoundBattleStage(CopyMediator mediator, PlayerOperation
             if (role.roleData is not { } hero) continue;
 
             foreach (var id in hero.buffIds) role.addBuff(buffs.getBuffData(id), role);
-            if (isShielded(hero)) role.playEffect(Shielded);
+            if (isShielded(hero)) role.playEffect(EEffectId.SHIELDED);
         }
     }
 
@@ -115,10 +113,10 @@ public sealed class FightRoundBattleStage(CopyMediator mediator, PlayerOperation
     private void showShield(HeroShield shield)
     {
         if (find(shield.hero) is not { isDeath: false, roleData: { } hero } role) return;
-        if (isShielded(hero) == role.effects.Exists(effect => effect.id == Shielded)) return;
+        if (isShielded(hero) == role.effects.Exists(effect => effect.id == EEffectId.SHIELDED)) return;
 
-        role.removeEffectBy(Shielded);
-        role.playEffect(isShielded(hero) ? Shielded : ShieldBreaks);
+        role.removeEffectBy(EEffectId.SHIELDED);
+        role.playEffect(isShielded(hero) ? EEffectId.SHIELDED : EEffectId.SHIELD_BREAKS);
     }
 
     private static bool isShielded(RoleData hero) => hero.shield.magic + hero.shield.physical > 0;

@@ -6,10 +6,6 @@ namespace Orveline.Client;
 /// <summary>Does in the scene what the server has done to the boards: heroes come, go to the bench, change places, rise and are sold.</summary>
 public sealed class FightStateServerCommonOperation(CopyMediator mediator)
 {
-    private const uint UsedUpEffect = 20000019;
-    private const uint FlyEffect = 20000020;
-    private const uint RiseEffect = 20000021;
-    private const uint IdleEffect = 20000035;
     private const uint LeaveBench = 1;
     private const float FlyHeight = 0.5f;
     private const float FlySeconds = 0.5f;
@@ -115,7 +111,7 @@ public sealed class FightStateServerCommonOperation(CopyMediator mediator)
 
     private static void playIdleEffect(Role role)
     {
-        if (role.isMyRole) role.playEffect(IdleEffect);
+        if (role.isMyRole) role.playEffect(EEffectId.SET_DOWN);
     }
 
     // ---- Three become one ----
@@ -137,15 +133,15 @@ public sealed class FightStateServerCommonOperation(CopyMediator mediator)
         // All arrive together: one flash is enough.
         void onLanded()
         {
-            if (!hasLanded && !target.isDestroy) target.playEffect(RiseEffect, onComplete: _ => board.markRecommended(target));
+            if (!hasLanded && !target.isDestroy) target.playEffect(EEffectId.STAR_RISES, onComplete: _ => board.markRecommended(target));
             hasLanded = true;
         }
     }
 
     private static void flyTo(Role target, System.Numerics.Vector3 from, Action onLanded)
     {
-        EffectManager.instance.play(UsedUpEffect, from, null, null);
-        var light = EffectManager.instance.play(FlyEffect, from, null, null);
+        EffectManager.instance.play(EEffectId.USED_UP, from, null, null);
+        var light = EffectManager.instance.play(EEffectId.STAR_FLIES, from, null, null);
         if (light?.transform is not { } flying || target.transform is not { } goal) return;
 
         var play = light.playNumber;

@@ -19,7 +19,6 @@ public sealed class InitRoundState(CopyMediator mediator, PlayerOperation hand)
 /// <summary>Counts down to the first round: an effect in the player's language, and another one at the end.</summary>
 public sealed class InitRoundReadyStage(CopyMediator mediator) : RoundStageBase(ERoundStage.INITREADYSTAGE, mediator)
 {
-    private const uint LastEffect = 20000003;
     private const float LastSeconds = 3;
 
     private Effect? _effect;
@@ -28,7 +27,7 @@ public sealed class InitRoundReadyStage(CopyMediator mediator) : RoundStageBase(
     {
         base.enter(round);
         scenes.switchScene(ESceneType.INITSCENE, data.currentSceneData);
-        show(CsCallLua.GetCurrentLanguage() switch { "1" => 20000004, "2" => 20000049, "4" => 20000048, _ => 0 });
+        show(CsCallLua.GetCurrentLanguage() switch { "1" => EEffectId.OPENING_CN, "2" => EEffectId.OPENING_TW, "4" => EEffectId.OPENING_EN, _ => 0 });
         Timmer.instance.addDelayCallBack(MathF.Max(round.continueTime - LastSeconds, 0), showLast, null);
     }
 
@@ -39,7 +38,7 @@ public sealed class InitRoundReadyStage(CopyMediator mediator) : RoundStageBase(
         base.exit();
     }
 
-    private void showLast(object? value) => show(LastEffect);
+    private void showLast(object? value) => show(EEffectId.OPENING_ENDS);
 
     private void show(uint effectId)
     {

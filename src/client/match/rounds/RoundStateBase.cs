@@ -9,9 +9,6 @@ namespace Orveline.Client;
 /// </summary>
 public class RoundStateBase(ERoundState state, CopyMediator mediator, params RoundStageBase[] stages)
 {
-    private const uint HallMusic = 1014011;
-    private const uint FightMusic = 1014021;
-
     public ERoundState state { get; } = state;
 
     protected RoundStageBase? currentStage { get; private set; }
@@ -47,8 +44,8 @@ public class RoundStateBase(ERoundState state, CopyMediator mediator, params Rou
             return;
         }
 
-        if (stage == ERoundStage.FIGHTINGSTAGE) play(FightMusic);
-        else if (currentStage?.stage == ERoundStage.FIGHTINGSTAGE) play(HallMusic);
+        if (stage == ERoundStage.FIGHTINGSTAGE) play(ESoundId.BGM_FIGHT);
+        else if (currentStage?.stage == ERoundStage.FIGHTINGSTAGE) play(ESoundId.BGM_FIGHT_READY);
         currentStage?.exit();
         currentStage = next;
         next.enter(round);

@@ -16,7 +16,9 @@ public interface IRole;
 [ScriptVisible]
 public sealed partial class Role : IRole
 {
-    private const float FacingPlayer = 180;
+    /// <summary>The angle of who looks at the player.</summary>
+    public const float FacingPlayer = 180;
+
     private const float TurnSeconds = 0.5f;
     private const string HurtNode = "hurt";
     private const string EffectNode = "effect";

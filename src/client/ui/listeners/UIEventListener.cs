@@ -13,8 +13,6 @@ public class UIEventListener : Component,
     IPointerClickHandler, IPointerAskHandler, IPointerDownHandler, IPointerUpHandler, IPointerEnterHandler, IPointerExitHandler,
     ISelectHandler, IUpdateSelectedHandler, ISubmitHandler, IBeginDragHandler, IDragHandler, IEndDragHandler
 {
-    private const uint ClickSound = 5001021;
-
     // Developers tap it many times in a row.
     private const string SilentNode = "Canvas/Normal/LoginPanel(Clone)/main/btnVersion";
 
@@ -168,7 +166,7 @@ public class UIEventListener : Component,
     {
         if (path == SilentNode) return;
         if (Object.Get<SoundButtonPlayer>() is { } player) player.onSoundPlay();
-        else SoundEvents.play(ClickSound);
+        else SoundEvents.play(ESoundId.EFFECT_BUTTON_CLICK);
     }
 
     /// <summary>Moves the node as far as the pointer went.</summary>
