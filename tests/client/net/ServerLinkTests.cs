@@ -33,6 +33,15 @@ public class ServerLinkTests
         game.PlayUntil(() => heard.Count == 4);
         Assert.Equal(["all: push", "a: a", "all: push", "b: b"], heard);
 
+        // Nobody waits any more for a reply that has come.
+        game.OnServer(player =>
+        {
+            for (var number = 1; number < 100; number++) player.Push($"{MessageType.CS_USER_INFO_CHANGE}/{number}", new Result { Params = "again" });
+            player.Push(MessageType.CS_USER_INFO_CHANGE, new Result { Params = "end" });
+        });
+        game.PlayUntil(() => heard[^1] == "all: end");
+        Assert.Equal(5, heard.Count);
+
         static string Read(byte[] data) => Result.Parser.ParseFrom(data).Params;
     }
 

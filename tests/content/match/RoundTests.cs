@@ -232,15 +232,34 @@ public sealed class RoundTests : IDisposable
     [Fact]
     public void TheLastTwoStayOnOneBoard()
     {
-        _match.Enter(ERoundStage.FIGHTENDSTAGE);
-        _match.KnockOut(Clara);
-        _match.KnockOut(Dora);
-        _match.Tell(MessageType.SC_BATTLE_FINAL_ROUND, new BattleFinalRound { MainUserID = _match.Me, CustomerUserID = Bert });
+        LeaveTheLastTwo();
         for (var round = 0; round < 2; round++)
         {
             _match.Enter(ERoundStage.FIGHTREADYSTAGE);
             Assert.Equal(new[] { _match.Me, Bert }.Order(), _match.Armies);
             foreach (var stage in new[] { ERoundStage.FIGHTBUFFERSTAGE, ERoundStage.FIGHTINGSTAGE, ERoundStage.FIGHTENDSTAGE }) _match.Enter(stage);
+        }
+    }
+
+    /// <summary>Each tells the cells from the own side, and both armies are seen from the side of the one who is watched.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheLastTwoSeeEachOthersHeroesMove(bool watchesRival)
+    {
+        var (near, far) = watchesRival ? (Bert, _match.Me) : (_match.Me, Bert);
+        const int before = BoardCells.firstOwn + 2, after = BoardCells.firstOwn + 9;
+        LeaveTheLastTwo();
+        _match.Enter(ERoundStage.FIGHTREADYSTAGE);
+        if (watchesRival) Client.Run($"Match.watch('{Bert}')");
+
+        foreach (var cell in new[] { before, after })
+        {
+            _match.Bring(near, 50, cell);
+            _match.Bring(far, 51, cell);
+            Client.Play(seconds: 1);
+            Assert.Equal(0, PlayedMatch.DistanceToCell(50, cell), 0.01f);
+            Assert.Equal(0, PlayedMatch.DistanceToCell(51, BoardCells.mirrored(cell)), 0.01f);
         }
     }
 
@@ -280,7 +299,6 @@ public sealed class RoundTests : IDisposable
     [Fact]
     public void OnlyTheChosenHeroIsLitUntilTheBidsAreClosed()
     {
-        const uint light = 410005002;
         Offer(11, 12);
         var colours = Shaders();
         foreach (var place in new[] { 1, 2 })
@@ -289,11 +307,11 @@ public sealed class RoundTests : IDisposable
             Client.Play(seconds: 1);
             FakeInput.Click(Find($"{Bid}tags/{place}")!);
             Client.Step();
-            Assert.Equal([10 + (uint)place], Client.Shown.Where(role => role.effects.Exists(effect => effect.id == light)).Select(role => role.serverId));
+            Assert.Equal([10 + (uint)place], Client.Shown.Where(role => role.effects.Exists(effect => effect.id == EEffectId.CHOSEN_MARK)).Select(role => role.serverId));
         }
 
         _match.Enter(ERoundStage.BIDLOCKSTAGE);
-        Assert.DoesNotContain(Client.Shown, role => role.effects.Exists(effect => effect.id == light));
+        Assert.DoesNotContain(Client.Shown, role => role.effects.Exists(effect => effect.id == EEffectId.CHOSEN_MARK));
         Assert.Empty(colours.Intersect(Shaders()));
 
         string[] Shaders() => [.. Client.Shown.Select(role => role.gameObject!.GetInChildren<SkinnedRenderer>()!.SharedMaterials[0].Shader.Name).Distinct()];
@@ -413,6 +431,14 @@ public sealed class RoundTests : IDisposable
         Assert.Equal(Colour.Parse("E4573F"), ColourOfClock());
 
         static Colour ColourOfClock() => Find(Clock)!.Get<Image>()!.Colour;
+    }
+
+    private void LeaveTheLastTwo()
+    {
+        _match.Enter(ERoundStage.FIGHTENDSTAGE);
+        _match.KnockOut(Clara);
+        _match.KnockOut(Dora);
+        _match.Tell(MessageType.SC_BATTLE_FINAL_ROUND, new BattleFinalRound { MainUserID = _match.Me, CustomerUserID = Bert });
     }
 
     private static string TextOf(string path) => Find(path)!.Get<Text>()!.Content;

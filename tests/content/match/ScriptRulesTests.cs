@@ -8,6 +8,9 @@ namespace Orveline.Content.Tests.Match;
 /// <summary>What the scripts work out from what the server tells, before a panel shows it.</summary>
 public sealed class ScriptRulesTests : IDisposable
 {
+    // A mage, an elf as the heroes of a told match are, and a knight who is neither.
+    private const uint Mage = 10009, Elf = 10002, Knight = 10001;
+
     private readonly ToldMatch _match = new();
 
     private PlayedMatch Client => _match.Client;
@@ -22,6 +25,40 @@ public sealed class ScriptRulesTests : IDisposable
         _match.Tell(MessageType.SC_BATTLE_ACTION_LEVELUP_ROLE, new BattleAction_LevelUp_Role_Res { UserID = _match.Me, SrcSvrID = 52, NStar = 2 });
 
         Assert.Equal("51", Client.Ask<string>("(Lineup.look() or table.concat(Lineup.leaving, ' '))"));
+    }
+
+    /// <summary>Once with two stars, a hero makes no pair with its card: only the others on the board speak for that.</summary>
+    [Theory]
+    [InlineData(false, Mage)]
+    [InlineData(false, Mage, Mage)] // a second copy is no reason more
+    [InlineData(false, Mage, Knight)]
+    [InlineData(true, Mage, Elf)]
+    public void ACardIsAdvisedForTwoKinAndNotForItself(bool isAdvised, params uint[] others)
+    {
+        var hero = _match.HeroOf(_match.Me);
+        _match.Tell(MessageType.SC_BATTLE_ACTION_LEVELUP_ROLE, new BattleAction_LevelUp_Role_Res { UserID = _match.Me, SrcSvrID = hero, NStar = 2 });
+        foreach (var (place, kind) in others.Index()) _match.Bring(_match.Me, 50 + (uint)place, BoardCells.firstOwn + place, kind);
+        _match.Tell(MessageType.SC_BATTLE_STORE_SYNCINFO, new BattleStore_SyncContext_Res { UserID = _match.Me, ListCardID = { 0, Hero, 0, 0, 0 } });
+
+        Assert.Equal((isAdvised, isAdvised), (Client.Ask<bool>($"Store.isAdvised({Hero})"), Client.Ask<bool>("Store.bestKin() == 2")));
+    }
+
+    [Fact]
+    public void OnTheBenchStarsCountMoreThanQuality()
+    {
+        var moves = new List<(uint, uint)>();
+        Client.Server.Do(() => Client.Server.Line.On<BattleAction_MoveWaitRole_Req>(MessageType.CS_BATTLE_ACTION_MOVE_WAIT, (_, move) =>
+        {
+            moves.Add((move.NServerID, move.NPos));
+            return new Result();
+        }));
+        foreach (var (place, (kind, star)) in new[] { (Mage, 1u), (Hero, 1u), (Mage, 2u) }.Index())
+            _match.Bring(_match.Me, 50 + (uint)place, BoardCells.firstOnBench + place, kind, star);
+
+        Client.Run("Settings.set('sortsBench', true) Bench.sort()");
+
+        Client.Wait(() => moves.Count == 3);
+        Assert.Equal([(52, BoardCells.firstOnBench), (51, BoardCells.firstOnBench + 1), (50, BoardCells.firstOnBench + 2)], moves);
     }
 
     [Fact]

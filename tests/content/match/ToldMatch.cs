@@ -78,11 +78,11 @@ internal sealed class ToldMatch : IDisposable
     }
 
     /// <summary>A player gets a hero, on the board or on the bench.</summary>
-    public void Bring(string uid, uint id, int cell)
+    public void Bring(string uid, uint id, int cell, uint kind = Hero, uint star = 1)
     {
         Tell(MessageType.SC_BATTLE_CREATE_ROLES, new BattleRole_CreateRoles_Res
         {
-            ListContext = { new BattleRoleContext { ServerID = id, ConfigID = Hero, Star = 1, OwnerUserID = uid, MaxHp = HeroHealth, Hp = HeroHealth, MaxMp = 100 } },
+            ListContext = { new BattleRoleContext { ServerID = id, ConfigID = kind, Star = star, OwnerUserID = uid, MaxHp = HeroHealth, Hp = HeroHealth, MaxMp = 100 } },
         });
         if (BoardCells.isOnBench(cell))
             Tell(MessageType.SC_BATTLE_WAIT_CHANGE, new BattleWait_Change_Res { NServerID = id, NUserID = uid, NIndex = (uint)cell });

@@ -139,6 +139,29 @@ public sealed class PanelTests : IDisposable
             [.. Find(Settings)!.GetAllInChildren<Selectable>().Where(control => control is Slider or Toggle && control.Object.Parent!.Name != "full screen")];
     }
 
+    [Theory]
+    [InlineData("music", ESoundId.BGM_HALL)]
+    [InlineData("effects", ESoundId.EFFECT_BUTTON_CLICK)]
+    public void ASliderChangesWhatIsPlayingNow(string slider, uint sound)
+    {
+        _game.LogIn();
+        FakeInput.Press(Key.Escape);
+        _game.PlayUntil(() => Find(Tips + "SettingsPanel(Clone)") != null);
+        Settle();
+        AudioClip? started = null;
+        Audio.Started += Remember;
+        GameFacade.instance.dispatch(SoundEvent.PLAY_SOUND, sound);
+        _game.PlayUntil(() => started != null);
+        Audio.Started -= Remember;
+        var source = SceneObject.Find("SoundRoot")!.GetAllInChildren<AudioSource>().Single(source => source.Clip == started);
+        Assert.NotEqual(0, source.Volume);
+
+        Find(Tips + "SettingsPanel(Clone)")!.GetAllInChildren<Slider>().Single(found => found.Object.Parent!.Name == slider).Value = 0;
+        Assert.Equal(0, source.Volume);
+
+        void Remember(AudioClip clip) => started = clip;
+    }
+
     /// <summary>Whatever lies behind both is never seen between them.</summary>
     [Fact]
     public void ThePasswordAndTheSettingsCrossOver()
