@@ -6,9 +6,6 @@ namespace Orveline.Content.Pictures;
 /// <summary>Bars, switches, counters and the timer: whatever shows an amount or a state.</summary>
 internal static class Bars
 {
-    public const string OwnLife = "62CD5C";
-    public const string EnemyLife = "E8543F";
-
     public static IEnumerable<Drawing> All =>
     [
         // Round ends stay round at any height, because a border shrinks with a part that is too low for it.
@@ -25,10 +22,6 @@ internal static class Bars
         Fill("bar-magic", "6FA8F5", "6FA8F5"),
 
         Flat("life", 12, 3, "1D120E", 0.9f),
-        LifeFill("life-own", OwnLife),
-        LifeFill("life-enemy", EnemyLife),
-        LifeFill("life-lost", "FFE6C8"),
-        Flat("life-mana", 4, 1, "5AAAF5", 1),
 
         Switch("switch-on", "3F8A62", "4FA577"),
         Switch("switch-off", "4A3428", "5D4536"),
@@ -57,15 +50,6 @@ internal static class Bars
                 .Cover(Colours.Black, 0.2f * (1 - Ramp(box.Find(point + new Vector2(0, 3)).Depth, 0, 3)))
                 .Within(depth);
         }, Slice: 6);
-    }
-
-    // The health over a hero's head: so low that it only has room for one lit line.
-    public static Drawing LifeFill(string name, string colour, int width = 8)
-    {
-        var box = new RoundBox(width, 5, 2);
-        var fill = Colours.Hex(colour);
-        return new Drawing(name, width, 5, point => Layers.None
-            .Fill(box.Find(point).Depth, point.Y < 1 ? Vector3.Lerp(fill, Colours.White, 0.33f) : fill), Slice: 2);
     }
 
     private static Drawing Flat(string name, int size, float radius, string colour, float opacity)

@@ -15,7 +15,6 @@ internal static class Colours
     public static readonly Vector3 PaperLine = Hex("B98F56");
 
     public static readonly Vector3 Walnut = Hex("6B4028");
-    public static readonly Vector3 Oak = Hex("A87748");
     public static readonly Vector3 Felt = Hex("2C5847");
     public static readonly Vector3 DarkFelt = Hex("1D3A30");
     public static readonly Vector3 RedFelt = Hex("7A2A2C");

@@ -43,7 +43,6 @@ internal static class Effects
             0.16f * Ease((1 - distance) * 9) + 0.75f * Bump(distance, 0.93f, 0.05f) + 0.5f * Bump(Vector2.Distance(place, new(-0.4f, -0.42f)), 0, 0.16f)),
         .. Enumerable.Range(1, 3).Select(Count),
         Round("fx-flame", (place, _) => Flame(place)),
-        Ray(),
         Streak(),
         PaperBit(),
         Star(),
@@ -63,8 +62,6 @@ internal static class Effects
         Shade("shade-side", 64, 8, place => place.X),
         Shade("row-fade", 64, 8, place => 0.85f - 0.52f * place.X, Colours.White),
         Shade("vignette", 160, 90, place => MathF.Pow(Math.Clamp(((place - new Vector2(0.5f)) * 1.3f).Length() - 0.25f, 0, 1), 1.6f)),
-        Shade("spotlight", 150, 240, Beam, Colours.Hex("FFE7B0")),
-        // The same in the world, where pictures are square.
         Shade("fx-spot", 96, 96, place => Beam(place with { X = (place.X - 0.5f) * 1.6f + 0.5f }), Colours.Hex("FFE7B0")),
     ];
 
@@ -145,15 +142,6 @@ internal static class Effects
         var inside = 1 - MathF.Abs(place.X - middle) / halfWidth;
         return Ease(inside * 1.6f) * (1 - 0.5f * height);
     }
-
-    // A ray of light that begins at the left edge and widens.
-    private static Drawing Ray() => new("fx-ray", 128, 32, point =>
-    {
-        var along = point.X / 128;
-        var aside = MathF.Abs(point.Y / 16 - 1);
-        var width = 0.15f + 0.75f * along;
-        return Layers.None.Cover(Colours.White, Ease(1 - aside / width) * Ease(along * 8) * (1 - along));
-    });
 
     // The trail of a thrown thing: bright at the right end.
     private static Drawing Streak() => new("fx-streak", 64, 16, point =>

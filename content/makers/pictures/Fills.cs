@@ -11,7 +11,6 @@ internal static class Fills
     public static (string Name, Func<Picture> Paint)[] All =>
     [
         ("fill-walnut", () => Wood(1024, 256, Colours.Walnut, seed: 5)),
-        ("fill-oak", () => Wood(1024, 256, Colours.Oak, seed: 9)),
         ("fill-planks", () => Planks(1280, 640, 4, Colours.Hex("5A3521"), seed: 15)),
         ("fill-felt", () => Felt(256, Colours.Felt, seed: 1)),
         ("fill-felt-dark", () => Felt(256, Colours.DarkFelt, seed: 2)),

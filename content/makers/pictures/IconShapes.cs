@@ -37,7 +37,6 @@ internal static class IconShapes
         ["book"] = Shape.WithHoles("M2 4.5c3.5-1.3 7-1 9.2 1V20c-2.3-1.6-5.7-1.9-9.2-.8zM22 4.5c-3.5-1.3-7-1-9.2 1V20c2.3-1.6 5.7-1.9 9.2-.8z"),
         ["lineup"] = Shape.WithHoles("M3 3h5v5H3zM9.5 3h5v5h-5zM16 9.5h5v5h-5zM9.5 9.5h5v5h-5zM3 16h5v5H3zM16 16h5v5h-5z"),
         ["shop"] = Shape.WithHoles("M3 3h18l1 6c-1 2.4-4 2.4-5 .3-1 2.3-4 2.3-5 0-1 2.3-4 2.3-5 0-1 2.1-4 2.1-5-.3zM4 12.8h16V21H4zM7 15v6h4v-6z"),
-        ["season"] = Shape.WithHoles("M12 2l2.6 5.5 6 .8-4.4 4.2 1.1 6L12 15.6l-5.3 2.9 1.1-6L3.4 8.3l6-.8zM5 20h14v2H5z"),
         ["skin"] = Shape.WithHoles("M8 3c2 2 6 2 8 0l6 4-3 4.5-2-1V21H7V10.5l-2 1L2 7z"),
         ["lock"] = Shape.WithHoles("M7 10V7.5a5 5 0 0 1 10 0V10h2.5v11h-15V10zM9.5 10h5V7.5a2.5 2.5 0 0 0-5 0zM10.8 14v4h2.4v-4z"),
         ["unlock"] = Shape.WithHoles("M7 10V6.5a5 5 0 0 1 9.8-1.3l-2.4.8A2.5 2.5 0 0 0 9.5 6.5V10h10v11h-15V10zM10.8 14v4h2.4v-4z"),

@@ -31,11 +31,11 @@ internal static class Marks
 
     private static IEnumerable<Drawing> Health =>
     [
-        Bars.LifeFill("zd_bar_xuetiao01", Bars.EnemyLife, LifeWidth),
-        Bars.LifeFill("zd_bar_xuetiao02", Bars.OwnLife, LifeWidth),
-        Bars.LifeFill("zd_bar_hudun", "FFFFFF", LifeWidth),
-        Bars.LifeFill("zd_bar_qishou01", "E8543F", LifeWidth),
-        Bars.LifeFill("zd_bar_qishou02", "5B9CF5", LifeWidth),
+        Life("zd_bar_xuetiao01", "E8543F"),
+        Life("zd_bar_xuetiao02", "62CD5C"),
+        Life("zd_bar_hudun", "FFFFFF"),
+        Life("zd_bar_qishou01", "E8543F"),
+        Life("zd_bar_qishou02", "5B9CF5"),
         .. _frames.Select((frame, i) => Stars($"zd_bar_xing{i + 1}", frame.Width, frame.Height, count: i + 1, frame.Colour)),
         .. Colours.Quality.Select((colour, i) => Cards.Tile($"bag_pinzhi_s_0{i + 1}", colour)),
     ];
@@ -80,6 +80,15 @@ internal static class Marks
                 yield return Sign($"num02_0{level}", Digit(level), Colours.Hex("D9BF96"), Colours.Hex("A08868"), outline: 2.5f);
             }
         }
+    }
+
+    // The health over a hero's head: so low that it only has room for one lit line.
+    private static Drawing Life(string name, string colour)
+    {
+        var box = new RoundBox(LifeWidth, 5, 2);
+        var fill = Colours.Hex(colour);
+        return new Drawing(name, LifeWidth, 5, point => Layers.None
+            .Fill(box.Find(point).Depth, point.Y < 1 ? Vector3.Lerp(fill, Colours.White, 0.33f) : fill), Slice: 2);
     }
 
     // In a row at the upper edge; the bar itself lies below.

@@ -19,9 +19,6 @@ public sealed class Shader
 
     public string Name { get; }
 
-    /// <summary>Names of the properties that materials can set.</summary>
-    public IEnumerable<string> Properties => Text.Properties.Select(property => property.Name);
-
     internal ShaderText Text { get; }
 
     /// <summary>

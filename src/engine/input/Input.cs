@@ -24,21 +24,6 @@ public static class Input
     /// <summary>The right button went down.</summary>
     public static bool PointerAsked => Happened(InputKind.Ask);
 
-    /// <summary>How far the wheel turned: y up, x right.</summary>
-    public static Vector2 Wheel
-    {
-        get
-        {
-            var sum = Vector2.Zero;
-            foreach (var input in Current)
-            {
-                if (input.Kind == InputKind.Wheel) sum += input.Position;
-            }
-
-            return sum;
-        }
-    }
-
     /// <summary>Whether a key went down in this frame, also when it is up again.</summary>
     public static bool WentDown(Key key)
     {

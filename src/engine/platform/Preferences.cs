@@ -38,8 +38,6 @@ public static class Preferences
     public static float GetFloat(string key) =>
         Values.TryGetValue(key, out var value) && value.ValueKind == JsonValueKind.Number ? value.GetSingle() : 0;
 
-    public static bool Has(string key) => Values.ContainsKey(key);
-
     public static void Set(string key, string value) => Store(key, JsonSerializer.SerializeToElement(value));
 
     public static void Set(string key, int value) => Store(key, JsonSerializer.SerializeToElement(value));

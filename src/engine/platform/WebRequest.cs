@@ -1,6 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Net.Http.Headers;
-using System.Text;
 
 namespace Orveline.Engine;
 
@@ -29,33 +27,10 @@ public sealed class WebRequest : DataRequest
     public static WebRequest Get(string address, float timeoutSeconds = 30) =>
         new WebRequest(HttpMethod.Get, address, timeoutSeconds).Begin(address);
 
-    /// <summary>Only the answer's status and length.</summary>
-    public static WebRequest Head(string address, float timeoutSeconds = 30) =>
-        new WebRequest(HttpMethod.Head, address, timeoutSeconds).Begin(address);
-
-    /// <summary>A part of the content; the last byte is included, and without one it goes to the end.</summary>
-    public static WebRequest GetRange(string address, long firstByte, long? lastByte = null, float timeoutSeconds = 30)
-    {
-        var request = new WebRequest(HttpMethod.Get, address, timeoutSeconds);
-        request.Message.Headers.Range = new RangeHeaderValue(firstByte, lastByte);
-        return request.Begin(address);
-    }
-
-    public static WebRequest Post(string address, byte[] body, string contentType, float timeoutSeconds = 30)
-    {
-        var request = new WebRequest(HttpMethod.Post, address, timeoutSeconds);
-        request.Message.Content = new ByteArrayContent(body);
-        request.Message.Content.Headers.TryAddWithoutValidation("Content-Type", contentType);
-        return request.Begin(address);
-    }
-
-    public static WebRequest PostJson(string address, string json, float timeoutSeconds = 30) =>
-        Post(address, Encoding.UTF8.GetBytes(json), "application/json", timeoutSeconds);
-
     /// <summary>Holds the game up until the answer is there: only for the start, with a short time-out.</summary>
     public static WebRequest GetNow(string address, float timeoutSeconds = 2) => FetchNow(HttpMethod.Get, address, timeoutSeconds);
 
-    /// <summary>The same for the answer's status and length.</summary>
+    /// <summary>Only the answer's status and length.</summary>
     public static WebRequest HeadNow(string address, float timeoutSeconds = 2) => FetchNow(HttpMethod.Head, address, timeoutSeconds);
 
     /// <summary>Whether a server could be reached: there is a network, or it is on this machine.</summary>

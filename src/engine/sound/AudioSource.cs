@@ -6,7 +6,6 @@ namespace Orveline.Engine;
 /// </summary>
 public sealed class AudioSource : Component
 {
-    private readonly List<IVoice> _oneShots = [];
     private IVoice? _voice;
 
     /// <summary>What <see cref="Play"/> plays. A change doesn't touch what plays now.</summary>
@@ -44,16 +43,14 @@ public sealed class AudioSource : Component
         set
         {
             field = value;
-            foreach (var voice in Voices) voice.SetPitch(value);
+            _voice?.SetPitch(value);
         }
     } = 1;
 
-    /// <summary>Whether the clip plays; clips of <see cref="PlayOneShot"/> don't count.</summary>
+    /// <summary>Whether the clip plays.</summary>
     public bool IsPlaying => _voice is { IsPlaying: true };
 
     private float HeardVolume => Mute ? 0 : Volume;
-
-    private IEnumerable<IVoice> Voices => _voice == null ? _oneShots : _oneShots.Append(_voice);
 
     /// <summary>Plays the clip from its beginning.</summary>
     public void Play()
@@ -62,26 +59,13 @@ public sealed class AudioSource : Component
         _voice = Clip == null || !IsActiveAndEnabled ? null : Audio.Start(Clip, HeardVolume, Pitch, Loop);
     }
 
-    /// <summary>Plays a clip once, beside whatever else the source plays.</summary>
-    public void PlayOneShot(AudioClip clip)
-    {
-        if (!IsActiveAndEnabled) return;
-        _oneShots.RemoveAll(static voice => !voice.IsPlaying);
-        _oneShots.Add(Audio.Start(clip, HeardVolume, Pitch, loops: false));
-    }
-
-    /// <summary>Stops all that the source plays.</summary>
     public void Stop()
     {
-        foreach (var voice in Voices) voice.Stop();
-        _oneShots.Clear();
+        _voice?.Stop();
         _voice = null;
     }
 
     protected override void OnDisabled() => Stop();
 
-    private void ApplyVolume()
-    {
-        foreach (var voice in Voices) voice.SetVolume(HeardVolume);
-    }
+    private void ApplyVolume() => _voice?.SetVolume(HeardVolume);
 }

@@ -113,17 +113,6 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
         Offset = Vector2.Clamp(Offset + step * Axes, Vector2.Zero, Room);
     }
 
-    /// <summary>Moves so far that an object inside the content is seen.</summary>
-    public void ScrollTo(RectTransform target)
-    {
-        if (!Content.Exists()) return;
-        InterfaceTree.Refresh();
-        var center = Content.ToLocalPoint(target.ToWorldPoint(new Vector3(target.LocalMin + target.Size / 2, 0)));
-        var fromStart = new Vector2(center.X - Content.LocalMin.X, Content.LocalMin.Y + Content.Height - center.Y);
-        _velocity = Vector2.Zero;
-        Offset = Vector2.Clamp(fromStart - Window.Size / 2, Vector2.Zero, Room) * Axes;
-    }
-
     protected override void OnEnabled()
     {
         if (VerticalBar.Exists()) VerticalBar.Changed += FollowVerticalBar;

@@ -8,10 +8,8 @@ public sealed class Slider : Selectable, IPotentialDragHandler, IDragHandler, IK
     // Part of the whole way that one press of a key goes.
     private const float KeyStep = 0.05f;
 
-    private float _min;
     private float _max = 1;
     private float _value;
-    private bool _isVertical;
 
     /// <summary>Called with the new value after each change.</summary>
     public Action<float>? Changed { get; set; }
@@ -23,27 +21,6 @@ public sealed class Slider : Selectable, IPotentialDragHandler, IDragHandler, IK
     public RectTransform? Handle { get; set; }
 
     public bool HasWholeNumbers { get; set; }
-
-    public bool IsVertical
-    {
-        get => _isVertical;
-        set
-        {
-            _isVertical = value;
-            Show();
-        }
-    }
-
-    public float Min
-    {
-        get => _min;
-        set
-        {
-            _min = value;
-            Value = _value;
-            Show();
-        }
-    }
 
     public float Max
     {
@@ -67,14 +44,14 @@ public sealed class Slider : Selectable, IPotentialDragHandler, IDragHandler, IK
         }
     }
 
-    /// <summary>The value as a part of the way from <see cref="Min"/> to <see cref="Max"/>.</summary>
-    public float Part => _max > _min ? (_value - _min) / (_max - _min) : 0;
+    /// <summary>The value as a part of the way from 0 to <see cref="Max"/>.</summary>
+    public float Part => _max > 0 ? _value / _max : 0;
 
     /// <summary>Sets the value without a call of <see cref="Changed"/>.</summary>
     public void SetQuietly(float value)
     {
         if (HasWholeNumbers) value = MathF.Round(value);
-        _value = Math.Clamp(value, _min, Math.Max(_min, _max));
+        _value = Math.Clamp(value, 0, Math.Max(0, _max));
         Show();
     }
 
@@ -88,13 +65,13 @@ public sealed class Slider : Selectable, IPotentialDragHandler, IDragHandler, IK
 
     public void OnDrag(PointerEvent pointer) => Follow(pointer);
 
-    bool IKeyHandler.Uses(Key key) => _isVertical ? key is Key.Up or Key.Down : key is Key.Left or Key.Right;
+    bool IKeyHandler.Uses(Key key) => key is Key.Left or Key.Right;
 
     void IKeyHandler.OnKey(InputEvent input)
     {
         if (!IsInteractable || input.Kind == InputKind.Character) return;
-        var step = HasWholeNumbers ? 1 : (_max - _min) * KeyStep;
-        Value += input.Key is Key.Right or Key.Up ? step : -step;
+        var step = HasWholeNumbers ? 1 : _max * KeyStep;
+        Value += input.Key == Key.Right ? step : -step;
     }
 
     protected override void OnEnabled()
@@ -108,10 +85,10 @@ public sealed class Slider : Selectable, IPotentialDragHandler, IDragHandler, IK
         if (!IsInteractable) return;
         var track = Handle.Exists() ? Handle.Parent as RectTransform : Fill?.Parent as RectTransform;
         track ??= Object.Rect;
-        if (Object.GetInParents<Canvas>() is not { } canvas || track.Size is not { X: > 0, Y: > 0 }) return;
+        if (Object.GetInParents<Canvas>() is not { } canvas || track.Width <= 0) return;
 
-        var part = (canvas.ScreenToLocal(track, pointer.Position) - track.LocalMin) / track.Size;
-        Value = _min + (_max - _min) * Math.Clamp(_isVertical ? part.Y : part.X, 0, 1);
+        var part = (canvas.ScreenToLocal(track, pointer.Position).X - track.LocalMin.X) / track.Width;
+        Value = _max * Math.Clamp(part, 0, 1);
     }
 
     private void Show()
@@ -120,11 +97,11 @@ public sealed class Slider : Selectable, IPotentialDragHandler, IDragHandler, IK
         if (Fill.Exists())
         {
             Fill.AnchorMin = Vector2.Zero;
-            Fill.AnchorMax = _isVertical ? new Vector2(1, part) : new Vector2(part, 1);
+            Fill.AnchorMax = new Vector2(part, 1);
         }
 
         if (!Handle.Exists()) return;
-        Handle.AnchorMin = _isVertical ? Handle.AnchorMin with { Y = part } : Handle.AnchorMin with { X = part };
-        Handle.AnchorMax = _isVertical ? Handle.AnchorMax with { Y = part } : Handle.AnchorMax with { X = part };
+        Handle.AnchorMin = Handle.AnchorMin with { X = part };
+        Handle.AnchorMax = Handle.AnchorMax with { X = part };
     }
 }

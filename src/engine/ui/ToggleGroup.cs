@@ -8,8 +8,6 @@ public sealed class ToggleGroup : Component
     /// <summary>Whether a click on the toggle that is on switches it off.</summary>
     public bool MayAllBeOff { get; set; }
 
-    public Toggle? Active => _toggles.Find(static toggle => toggle.IsOn);
-
     internal void Add(Toggle toggle)
     {
         _toggles.Add(toggle);

@@ -29,9 +29,7 @@ public sealed class WebRequestTests : IDisposable
     {
         using var game = new HeadlessGame();
         Assert.Equal("0123456789", Finish(WebRequest.Get(_address + "digits")).Text);
-        Assert.Equal("234", Finish(WebRequest.GetRange(_address + "digits", 2, 4)).Text);
-        Assert.Equal((10L, 0), (Finish(WebRequest.Head(_address + "digits")).ContentLength, Finish(WebRequest.Head(_address + "digits")).Bytes.Length));
-        Assert.Equal("application/json {\"a\":\"中\"}", Finish(WebRequest.PostJson(_address + "echo", "{\"a\":\"中\"}")).Text);
+        Assert.Equal((10L, 0), (WebRequest.HeadNow(_address + "digits").ContentLength, WebRequest.HeadNow(_address + "digits").Bytes.Length));
         Assert.Equal("0123456789", WebRequest.GetNow(_address + "digits").Text);
 
         using var download = WebDownload.Open(_address + "digits", firstByte: 7);
@@ -123,9 +121,6 @@ public sealed class WebRequestTests : IDisposable
                 _ = response.OutputStream.WriteAsync(new byte[17 << 20]).AsTask();
                 return;
             case "/missing": response.StatusCode = 404; break;
-            case "/echo":
-                content = Encoding.UTF8.GetBytes($"{request.ContentType} {await new StreamReader(request.InputStream).ReadToEndAsync()}");
-                break;
         }
 
         if (request.Headers["Range"] is { } range)

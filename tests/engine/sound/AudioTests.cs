@@ -40,8 +40,9 @@ public sealed class AudioTests
 
         var source = NewSource(AudioClip.Silence("music", 60));
         source.Play();
-        source.PlayOneShot(AudioClip.Silence("knock", 1));
-        source.PlayOneShot(AudioClip.Silence("knock", 1));
+        source.Clip = AudioClip.Silence("knock", 1);
+        source.Play();
+        source.Play();
         Audio.Started -= Remember;
 
         Assert.Equal(["music", "knock", "knock"], started);

@@ -51,11 +51,6 @@ public static class Joints
 
     public static string NodeName(this Joint joint) => _names[(int)joint];
 
-    public static Joint? Parent(this Joint joint) => Hero.Parent(joint);
-
     /// <summary>The point that the joint turns about, in the space of the whole hero.</summary>
     public static Vector3 Pivot(this Joint joint) => Hero.Pivot(joint);
-
-    /// <summary>The pivot as seen from the parent's.</summary>
-    public static Vector3 RestOffset(this Joint joint) => Hero.RestOffset(joint);
 }
