@@ -6,19 +6,11 @@ namespace Orveline.Engine.UI;
 public sealed class CircleImage : Graphic
 {
     private Sprite? _sprite;
-    private float _fillAmount = 1;
 
     public Sprite? Sprite
     {
         get => _sprite;
         set => Set(ref _sprite, value);
-    }
-
-    /// <summary>How much of the circle is there, clockwise from the top: 0 to 1.</summary>
-    public float FillAmount
-    {
-        get => _fillAmount;
-        set => Set(ref _fillAmount, Math.Clamp(value, 0, 1));
     }
 
     public override Texture? Texture => _sprite == null || IsInAtlas ? Atlas.Texture : _sprite.Texture;
@@ -44,15 +36,8 @@ public sealed class CircleImage : Graphic
         // The last half pixel fades out: a cut edge would show steps.
         var soft = 0.75f / Math.Max(1, Math.Min(radius.X, radius.Y) * Place.Scale);
         var steps = Math.Clamp((int)(MathF.Sqrt(radius.X * Place.Scale) * 8), 16, 96);
-        var count = (int)MathF.Ceiling(steps * _fillAmount);
-        var isFull = _fillAmount == 1;
-        if (isFull) Fill(0, steps);
-        for (var i = 0; i < count; i++)
-        {
-            var (from, to) = (i / (float)steps, Math.Min(_fillAmount, (i + 1) / (float)steps));
-            if (!isFull) Add(from, to, 0, 1 - soft, Colour, Colour);
-            Add(from, to, 1 - soft, 1 + soft, Colour, Colour.WithAlpha(0));
-        }
+        Fill(0, steps);
+        for (var i = 0; i < steps; i++) Quads.Add(vertices, Outside(i), Outside(i + 1), Edge(i + 1), Edge(i));
 
         // A large piece in the middle, then smaller ones around it: many thin ones that meet in the middle take much longer to draw.
         void Fill(int first, int last)
@@ -65,14 +50,13 @@ public sealed class CircleImage : Graphic
             Fill(third, last);
         }
 
-        UiVertex Edge(int step) => At(step / (float)steps, 1 - soft, Colour);
+        UiVertex Edge(int step) => At(step, 1 - soft, Colour);
 
-        void Add(float from, float to, float low, float high, Colour lowColour, Colour highColour) => Quads.Add(
-            vertices, At(from, high, highColour), At(to, high, highColour), At(to, low, lowColour), At(from, low, lowColour));
+        UiVertex Outside(int step) => At(step, 1 + soft, Colour.WithAlpha(0));
 
-        UiVertex At(float turn, float distance, Colour colour)
+        UiVertex At(int step, float distance, Colour colour)
         {
-            var (x, y) = MathF.SinCos(turn * MathF.Tau);
+            var (x, y) = MathF.SinCos(step / (float)steps * MathF.Tau);
             var hand = new Vector2(x, y) * distance;
             var pixel = map.Size * (Vector2.One + Vector2.Clamp(hand, -Vector2.One, Vector2.One) * new Vector2(1, -1)) / 2;
             return new UiVertex(new Vector3(middle + radius * hand, 0), colour, map.At(pixel));
