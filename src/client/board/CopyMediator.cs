@@ -193,14 +193,14 @@ public class CopyMediator(Func<CopyMediator, IDisposable> startRounds, Func<Copy
     {
         if (findOwn(hero) is not { } role) return;
         role.showEquipSelectSelfEffect(null, -1);
-        role.playEffect(EEffectId.TAKES_EQUIPMENT);
+        role.playEffect(EEffectId.EQUIPMENT_ABOVE);
     }
 
     private void onEquipCancelCollideRole(uint hero)
     {
         if (findOwn(hero) is not { } role) return;
-        role.removeEffectBy(EEffectId.TAKES_EQUIPMENT);
-        role.playEffect(EEffectId.LOSES_EQUIPMENT);
+        role.removeEffectBy(EEffectId.EQUIPMENT_ABOVE);
+        role.playEffect(EEffectId.EQUIPMENT_GONE);
         role.removeEquipSelectSelfEffect(null, -1);
     }
 

@@ -135,7 +135,7 @@ public class SceneAuxilliary(CopyMediator mediator)
             // One blow is enough for all.
             if (_struck.Add(target.uid))
                 Facade.instance.dispatch(FightEventType.CS_2_LUA_ROLE_ATTACK_CHESS, new AttackRoleData { uid = target.uid, roleHurt = hurtValue }, toLua: true);
-            role.playEffect(EEffectId.STRUCK_AVATAR);
+            role.playEffect(EEffectId.STRIKES_AVATAR);
         });
     }
 

@@ -28,11 +28,13 @@ public static class EEffectId
     public const uint USED_UP = 20000019;
     public const uint STAR_FLIES = 20000020;
     public const uint STAR_RISES = 20000021;
-    public const uint TAKES_EQUIPMENT = 20000025;
-    public const uint LOSES_EQUIPMENT = 20000026;
     public const uint SHIELDED = 20000051;
     public const uint SHIELD_BREAKS = 20000052;
-    public const uint STRUCK_AVATAR = 20000029;
+    public const uint STRIKES_AVATAR = 20000029;
+
+    // A piece of equipment is held above a hero, and no longer.
+    public const uint EQUIPMENT_ABOVE = 20000025;
+    public const uint EQUIPMENT_GONE = 20000026;
 
     /// <summary>Under a hero that the scripts recommend.</summary>
     public const uint RECOMMENDED_MARK = 20000044;
