@@ -8,7 +8,7 @@ namespace Orveline.Engine;
 /// </summary>
 public static class GameLoop
 {
-    // After a long pause the fixed steps don't try to catch up for more than this.
+    // After a long pause the fixed steps and the particles don't try to catch up for more than this.
     private const float LongestFrameSeconds = 0.33f;
 
     private static float s_fixedSecondsDue;
@@ -42,7 +42,7 @@ public static class GameLoop
         Routines.Step();
         Lifecycle.RunStarts();
         Lifecycle.Late.Step(scaled);
-        Call(ParticleSystem.StepAll, scaled, "particles");
+        Call(ParticleSystem.StepAll, Math.Min(scaled, LongestFrameSeconds), "particles");
         Call(Audio.Step, seconds, "sound");
         Lifecycle.DestroyWaiting();
         Call(InterfaceTree.Step, seconds, "interface");

@@ -26,6 +26,19 @@ public sealed class ParticleTests
         Assert.Equal([10, 10], CountsEachTenth(game, system, 2));
     }
 
+    /// <summary>The program was halted: a flame burns on as if nothing had been.</summary>
+    [Fact]
+    public void ALongFrameThrowsOutNoMoreThanAShortOne()
+    {
+        using var game = new HeadlessGame();
+        var system = Add(new ParticleSystem { IsLooping = true, Rate = 10, LifeSeconds = 0.5f });
+        game.Play(frames: 30);
+
+        game.Play(secondsEach: 20);
+
+        Assert.InRange(system.Count, 1, 6);
+    }
+
     [Fact]
     public void SwitchingTheObjectOnBeginsAnew()
     {
