@@ -326,6 +326,7 @@ public sealed class RoleTests
         var role = _game.Add();
         role.addBuff(RoleGame.Buff(Slowed), role);
         role.playEffect(7);
+        role.showEquipSelectSelfEffect(null, 0.1f);
         _game.Play(0.1f);
         var model = role.gameObject;
         RoleGame.Models.reciveRoleResource(RoleGame.MakeModel("model_2"));
@@ -335,6 +336,7 @@ public sealed class RoleTests
         var next = _game.AddWithoutModel();
 
         Assert.Equal("model_2", role.gameObject!.Name);
+        Assert.Equal("Custom/CubeReflecFlowOutLine", RoleGame.LookOf(role)); // still in the player's hand
         Assert.Same(model, next.gameObject);
         Assert.Equal("Custom/CubeReflecFlow", RoleGame.LookOf(next)); // the plain one
         Assert.Equal(0, EffectManager.instance.usingCount);

@@ -11,6 +11,9 @@ public sealed partial class Role
     private const string OutlineShader = "Custom/CubeReflecFlowOutLine";
     private const string PlainShader = "Custom/CubeReflecFlow";
 
+    // The line around it, for its next model.
+    private (string? Colour, float Width)? _outline;
+
     private readonly RoleEffects _effects = new();
     private uint? _waitingEffect;
     private PlayEffectsData? _waitingFightEffect;
@@ -148,9 +151,17 @@ public sealed partial class Role
 
     /// <summary>Draws a line around the role.</summary>
     /// <param name="color">Red, green, blue and alpha from 0 to 255, with commas between.</param>
-    public void showEquipSelectSelfEffect(string? color, float outline) => Bindler?.changeOutLineShader(OutlineShader, color, outline);
+    public void showEquipSelectSelfEffect(string? color, float outline)
+    {
+        _outline = (color, outline);
+        Bindler?.changeOutLineShader(OutlineShader, color, outline);
+    }
 
-    public void removeEquipSelectSelfEffect(string? color, float outline) => Bindler?.changeOutLineShader(PlainShader, color, outline);
+    public void removeEquipSelectSelfEffect(string? color, float outline)
+    {
+        _outline = null;
+        Bindler?.changeOutLineShader(PlainShader, color, outline);
+    }
 }
 
 /// <summary>Effects that wait for a model.</summary>

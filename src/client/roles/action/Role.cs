@@ -227,7 +227,10 @@ public sealed partial class Role : IRole
         if (transform is { } old)
         {
             (_lastPosition, _lastRotation) = (old.Position, old.Rotation);
+            // It may be in the player's hand.
+            var outline = _outline;
             giveModelBack();
+            _outline = outline;
         }
 
         _isShowNormalBlood = true;
@@ -266,6 +269,7 @@ public sealed partial class Role : IRole
         model.Transform.LocalPosition = Vector3.Zero;
         (_gameObject, Bindler) = (model, model.GetOrAdd<RoleBindler>());
         Bindler.confId = confId;
+        if (_outline is { } line) showEquipSelectSelfEffect(line.Colour, line.Width);
         // Until it is shown.
         Bindler.hide();
         if (_parent.Exists()) updateBindler();
