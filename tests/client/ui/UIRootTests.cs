@@ -47,17 +47,40 @@ public class UIRootTests
     public void NothingOnTheTableLiesUnderThePanels(int width, float notch, float panels)
     {
         using var game = new HeadlessGame();
+        var (camera, _) = WatchBoard(width, notch);
+
+        Assert.InRange(camera.WorldToScreen(new Vector3(-14.8f, 0, -10.98f)).X, panels, width);
+        Assert.InRange(camera.WorldToScreen(new Vector3(14.5f, 0, 6.72f)).X, 0, width - 200);
+        Window.Size = new Vector2(1280, 720);
+    }
+
+    /// <summary>Heroes on the bench are hidden when more than half of them is below the picture.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(90)]
+    [InlineData(200)]
+    public void AFightIsSeenDownToTheEdgeOfTheBoard(float notch)
+    {
+        using var game = new HeadlessGame();
+        var (camera, place) = WatchBoard(1280, notch);
+
+        place.comeClose(true);
+        game.Play(frames: 30);
+
+        Assert.InRange(camera.WorldToScreen(new Vector3(0, 0, -10)).Y, 0, 40);
+        Assert.InRange(camera.WorldToScreen(new Vector3(0, 1.5f, -12.55f)).Y, -100, 0);
+    }
+
+    /// <summary>From where the match's scene has its camera.</summary>
+    private static (Camera Camera, CameraPositionSetter Place) WatchBoard(int width, float notch)
+    {
         (Window.Size, Device.Current.Notch) = (new Vector2(width, 720), notch);
         var camera = new SceneObject("camera").Add<Camera>();
         new SceneObject("root").Add(new UIRoot { mainCamera = camera });
         var place = new SceneObject("place", isActive: false);
         (place.Transform.Position, place.Transform.LocalEulerAngles) = (new Vector3(-1.45f, 56.25f, -61.1f), new Vector3(43, 0, 0));
-        place.Add(new CameraPositionSetter { fieldOfView = 18 });
-
+        var setter = place.Add(new CameraPositionSetter { fieldOfView = 18, fightPlace = new Vector3(-0.05f, 56.6f, -58.9f), fightFieldOfView = 13.3f });
         place.SetActive(true);
-
-        Assert.InRange(camera.WorldToScreen(new Vector3(-14.8f, 0, -10.98f)).X, panels, width);
-        Assert.InRange(camera.WorldToScreen(new Vector3(14.5f, 0, 6.72f)).X, 0, width - 200);
-        Window.Size = new Vector2(1280, 720);
+        return (camera, setter);
     }
 }

@@ -124,9 +124,12 @@ public sealed class CameraPositionSetter : Component
         var aside = MathF.Max(0, notch + panel + size * board / 2 - 0.5f);
 
         var distance = place.Y / down / size;
-        var width = 2 * distance * MathF.Tan(angle / 2 * MathF.PI / 180) * screen.X / screen.Y;
+        var height = 2 * distance * MathF.Tan(angle / 2 * MathF.PI / 180);
+        var width = height * screen.X / screen.Y;
         if (Device.Current.Orientation == ScreenOrientation.LandscapeRight) width = -width;
-        return place - Transform.Forward * distance * (1 - size) - Transform.Right * width * aside;
+        // A fight has no bench below it: its lower edge stays, and the room comes above.
+        var up = _closeness * (1 - size) / 2;
+        return place - Transform.Forward * distance * (1 - size) - Transform.Right * width * aside + Transform.Up * height * up;
     }
 
     private void onScreenChanged() => setCameraPosition();
