@@ -6,6 +6,7 @@ local SEATS, TABLES = GetConfData("MatchRules").players, #GetConfData("MatchRule
 
 local MINE, GUEST, REGULAR = Colour.Parse("B9D6FF"), Colour.Parse("F0CC7C"), Colours.DIM_CREAM
 local MY_RING, OTHER_RING = Colour.Parse("7DB4FF"), Colour.Parse("B98A4C")
+local OFFLINE = 0.45
 
 function TableSeats.new(node)
     local self = setmetatable({ node = node }, TableSeats)
@@ -21,9 +22,11 @@ end
 
 function TableSeats:show()
     local place = 1
-    local function seat(name, icon, colour, isAsked)
+    local function seat(name, icon, colour, isAsked, isOffline)
         if place > SEATS then return end
-        local widgets = self.node:Child("seats/" .. place):Get(PanelBindle)
+        local node = self.node:Child("seats/" .. place)
+        local widgets = node:Get(PanelBindle)
+        node:Get(CanvasGroup).Alpha = isOffline and OFFLINE or 1
         widgets.txtName.Content, widgets.txtName.Colour = name, colour
         widgets.userIcon:SetActive(not isAsked)
         widgets.noReady:SetActive(isAsked)
@@ -37,7 +40,7 @@ function TableSeats:show()
         if User.isMe(person.useID) then
             seat(Texts.of("hall_you"), person.icon, MINE, false)
         else
-            seat(person.name, person.icon, GUEST, not MyTable.hasAgreed(person))
+            seat(person.name, person.icon, GUEST, not MyTable.hasAgreed(person), not person.isOnline)
         end
     end
     -- Computers take the seats that are left.

@@ -1,6 +1,8 @@
+using Orveline.Engine.UI;
 using Orveline.Protocol;
 using Orveline.Server.Tests;
 using Protobuf;
+using static Orveline.Content.Tests.UI.PlayedGame;
 
 namespace Orveline.Content.Tests.Match;
 
@@ -45,6 +47,31 @@ public sealed class TableTests : IDisposable
         Assert.False(_match.Ask<bool>("InvitePanel.isWanted"));
 
         void Invite() => _bert.Send(MessageType.CS_TEAM_INVITE_FRIENDS_TO_TEAM, new InviteFriendsToTeam { FriendID = _match.Player.Id, ModeID = 1 }).Wait();
+    }
+
+    [Fact]
+    public void WhoHasLostTheLineIsGreyedAtTheTable()
+    {
+        SeatBert();
+        var seats = Find(Hall + "/table/seats")!.Transform.Children.Select(seat => seat.Get<CanvasGroup>()!).ToList();
+        Assert.All(seats, seat => Assert.Equal(1, seat.Alpha));
+
+        _match.Server.Do(() => _match.Server.Accounts.Find("bert")!.Client!.Drop());
+        _match.Wait(() => seats[1].Alpha < 1);
+        Assert.Single(seats, seat => seat.Alpha < 1);
+    }
+
+    private void SeatBert()
+    {
+        _match.Wait(() => _match.Ask<bool>("#User.people == 1"));
+        _match.Run("MyTable.invite(User.people[1])");
+        var invitation = _bert.Next<SendInviteMsgToUser>(MessageType.SC_TEAM_SEND_INVITE_MSG_TO_USER);
+        _match.Wait(() => invitation.IsCompleted);
+        _bert.Send(MessageType.CS_TEAM_REPLY_USER_INVITE, new ReplyUserInvite
+        {
+            ReplyType = (int)InviteReplyType.Agree, InviterID = invitation.Result.InviterID, TeamID = invitation.Result.TeamID,
+        }).Wait();
+        _match.Wait(() => _match.Ask<bool>("#MyTable.people == 2 and MyTable.hasAgreed(MyTable.people[2])"));
     }
 
     /// <summary>How many are at his table, asked or seated, when he next hears of it.</summary>
