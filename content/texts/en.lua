@@ -324,6 +324,7 @@ return {
     result_place_6 = "Sixth place",
     result_place_7 = "Seventh place",
     result_place_8 = "Eighth place",
+    result_playing = "still playing",
     result_hall = "Back to the hall",
     result_again = "Play again",
     surrender = "Surrender",

@@ -324,6 +324,7 @@ return {
     result_place_6 = "第六名",
     result_place_7 = "第七名",
     result_place_8 = "第八名",
+    result_playing = "仍在對局",
     result_hall = "返回大廳",
     result_again = "再來一局",
     surrender = "認輸",

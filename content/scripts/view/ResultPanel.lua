@@ -50,6 +50,7 @@ function ResultPanel:show(widgets)
 
     for _, row in ipairs(self.rows or {}) do row:Destroy() end
     self.rows = {}
+    self:addPlaying(widgets.awardRoot)
     for _, player in ipairs(result.resultList) do
         if User.isMe(player.uid) then self:showLeague(widgets, player.danExp, player.gainDanExp) end
         self:addPlayer(widgets.awardRoot, player)
@@ -79,20 +80,42 @@ function ResultPanel:showLeague(widgets, exp, gain)
     widgets.duanAddText.Colour = Colours.ofGain(gain)
 end
 
+-- The match goes on for those who have no place yet, the healthiest first.
+function ResultPanel:addPlaying(list)
+    local hasPlace, users, playing = {}, LuaCallCS.GetFightUserDataList(), {}
+    for _, player in ipairs(self.data.resultList) do hasPlace[player.uid] = true end
+    for number = 1, #users do
+        if not hasPlace[users[number].uid] then table.insert(playing, users[number]) end
+    end
+    table.sort(playing, function(a, b) return a.hp > b.hp end)
+
+    for _, user in ipairs(playing) do
+        local row = self:addRow(list, user)
+        row:Child("playing"):SetActive(true)
+        row:Child("playing/health"):Get(TextMulti).Content = tostring(user.hp)
+    end
+end
+
 function ResultPanel:addPlayer(list, player)
-    local row, user, isMe = list:Child("player"):Copy(list), LuaCallCS.GetFightUserDataByUId(player.uid), User.isMe(player.uid)
-    row:Child("stripe"):SetActive(player.rank % 2 == 1)
+    local row, isMe = self:addRow(list, LuaCallCS.GetFightUserDataByUId(player.uid)), User.isMe(player.uid)
     row:Child("me"):SetActive(isMe)
     for place = 1, MEDALS do row:Child("place/" .. place):SetActive(place == player.rank) end
-    local number, name = row:Child("place/number"):Get(TextMulti), row:Child("name"):Get(TextMulti)
-    number.Content, name.Content = tostring(player.rank), user.name
+    local number = row:Child("place/number"):Get(TextMulti)
+    number.Content = tostring(player.rank)
     number.Colour = player.rank <= MEDALS and Colours.DARK_WOOD or isMe and Colours.CREAM or Colours.PALE_INK
-    name.Colour = isMe and Colours.CREAM or Colours.INK
-    Pictures.showHead(row:Child("portrait"), user.headIcon)
+    row:Child("name"):Get(TextMulti).Colour = isMe and Colours.CREAM or Colours.INK
     self:addTeam(row:Child("team"), LuaCallCS.GetCopyUserData(player.uid))
-    row:SetActive(true)
+end
+
+function ResultPanel:addRow(list, user)
+    local row = list:Child("player"):Copy(list)
     table.insert(self.rows, row)
+    row:Child("stripe"):SetActive(#self.rows % 2 == 1)
+    row:Child("name"):Get(TextMulti).Content = user.name
+    Pictures.showHead(row:Child("portrait"), user.headIcon)
+    row:SetActive(true)
     if self.isNew then Motion.fadeIn(row, ROW_SECONDS):SetDelay(ROW_DELAY * #self.rows) end
+    return row
 end
 
 function ResultPanel:addTeam(list, board)

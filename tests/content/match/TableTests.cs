@@ -1,3 +1,5 @@
+using Orveline.Client;
+using Orveline.Engine;
 using Orveline.Engine.UI;
 using Orveline.Protocol;
 using Orveline.Server.Tests;
@@ -9,6 +11,8 @@ namespace Orveline.Content.Tests.Match;
 /// <summary>The player's table in the hall, where others are too.</summary>
 public sealed class TableTests : IDisposable
 {
+    private const string Result = Panels + "ResultPanel(Clone)";
+
     private readonly PlayedMatch _match = new();
     private readonly TestClient _bert;
 
@@ -59,6 +63,23 @@ public sealed class TableTests : IDisposable
         _match.Server.Do(() => _match.Server.Accounts.Find("bert")!.Client!.Drop());
         _match.Wait(() => seats[1].Alpha < 1);
         Assert.Single(seats, seat => seat.Alpha < 1);
+    }
+
+    [Fact]
+    public void WhoIsOutFirstSeesWhoStillPlays()
+    {
+        SeatBert();
+        _match.Run("MyTable.play()");
+        _match.PlayUntil(() => _match.Stage == ERoundStage.FIGHTREADYSTAGE);
+        _match.Run("Match.surrender()");
+        _match.PlayUntil(() => Find(Result) != null);
+
+        var rows = Find(Result + "/window/players")!.Transform.Children.Where(row => row.IsActive).ToList();
+        Assert.Equal(8, rows.Count);
+        Assert.All(rows.SkipLast(1), row => Assert.Equal(("", "100"), (TextOf(row, "place/number"), TextOf(row, "playing/health"))));
+        Assert.Equal(("8", false), (TextOf(rows[^1], "place/number"), rows[^1].Child("playing")!.IsActive));
+
+        static string TextOf(SceneObject row, string path) => row.Child(path)!.Get<Text>()!.Content;
     }
 
     private void SeatBert()
