@@ -1,12 +1,22 @@
 namespace Orveline.Engine.UI;
 
-/// <summary>A key that presses its control as a click does, as long as the control can be reached and nobody is writing.</summary>
+/// <summary>Keys that press their control as a click does, as long as the control can be reached and nobody is writing.</summary>
 public sealed class Shortcut : Component
 {
-    public Key Key { get; set; }
+    public IReadOnlyList<Key> Keys { get; set; } = [];
 
     protected override void OnFrame(float seconds)
     {
-        if (Input.WentDown(Key) && EventSystem.Selected?.Get<InputField>() == null && KeyControl.CanBePointedAt(Object)) KeyControl.Submit(Object);
+        if (WentDown() && EventSystem.Selected?.Get<InputField>() == null && KeyControl.CanBePointedAt(Object)) KeyControl.Submit(Object);
+    }
+
+    private bool WentDown()
+    {
+        for (var i = 0; i < Keys.Count; i++)
+        {
+            if (Input.WentDown(Keys[i])) return true;
+        }
+
+        return false;
     }
 }

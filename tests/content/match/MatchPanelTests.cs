@@ -128,7 +128,8 @@ public sealed class MatchPanelTests
         match.PlayUntil(() => match.Stage == ERoundStage.FIGHTREADYSTAGE && Find(Cards + "1/card") != null);
         match.Play(seconds: 1);
 
-        foreach (var leave in new Action[] { () => FakeInput.Press(Key.Escape), () => FakeInput.Click(Find(Back)!), () => FakeInput.Click(Find(MatchPanel + "table/shop")!) })
+        // The key of a card leads to the cards: nobody buys what he doesn't see.
+        foreach (var leave in new Action[] { () => FakeInput.Press(Key.Escape), () => FakeInput.Click(Find(Back)!), () => FakeInput.Click(Find(MatchPanel + "table/shop")!), () => FakeInput.Press(Key.One) })
         {
             WatchAnother(match);
             Assert.Null(Find(Cards + "1/card"));
