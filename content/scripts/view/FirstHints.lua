@@ -65,7 +65,7 @@ local hints = {
     {
         text = "first_bid", stage = Stage.BIDDING, at = "bar", below = "about", seconds = 15,
         isDue = function() return true end,
-        isDone = function() return Bids.mine ~= nil end,
+        isDone = function() return Bids.mine ~= nil or Bids.sold ~= nil end,
     },
 }
 
@@ -147,6 +147,6 @@ Events.add("matchBegan", FirstHints, function()
     Load.ahead { FirstHints.template }
 end)
 Events.add("PlayerPropUpdate", FirstHints, FirstHints.onChange)
-for _, type in ipairs { "storeChanged", "waitChange", "fettersChanged", "bidsChanged", "roundMessageChangedNotify" } do Events.add(type, FirstHints, FirstHints.check) end
+for _, type in ipairs { "storeChanged", "waitChange", "fettersChanged", "bidsChanged", "heroSold", "roundMessageChangedNotify" } do Events.add(type, FirstHints, FirstHints.check) end
 Events.add("tooltipShown", FirstHints, FirstHints.onTooltip)
 Events.add("matchLeft", FirstHints, FirstHints.close)

@@ -158,6 +158,9 @@ public sealed class MatchPanelTests
         match.Run("Match.setReady(true)");
         match.PlayUntil(() => match.Ask<bool>("next(Bids.buyers) ~= nil"));
         Assert.Equal("", LuaCallCS.getCurrentViewUid());
+        // Nor is a newcomer told how to bid any more.
+        match.Play(seconds: 0.5f);
+        Assert.False(match.Ask<bool>("FirstHints.isWanted"));
         Assert.Empty(match.Warnings);
     }
 
