@@ -52,8 +52,9 @@ public sealed class WebServices : IDisposable
             var buffer = new byte[LongestHead];
             if ((await ReadHead(line, buffer, patience.Token)).Split(' ', 3) is not [var method, var address, _]) return;
 
-            await using var content = Find(address) is { } file ? File.OpenRead(file) : Stream.Null;
-            var status = content == Stream.Null ? "404 Not Found" : "200 OK";
+            var isKnown = method is "GET" or "HEAD";
+            await using var content = isKnown && Find(address) is { } file ? File.OpenRead(file) : Stream.Null;
+            var status = !isKnown ? "501 Not Implemented" : content == Stream.Null ? "404 Not Found" : "200 OK";
             var head = $"HTTP/1.1 {status}\r\nContent-Length: {content.Length}\r\nConnection: close\r\n\r\n";
             await line.WriteAsync(Encoding.ASCII.GetBytes(head), patience.Token);
             if (method != "HEAD") await content.CopyToAsync(line, patience.Token);
@@ -62,9 +63,9 @@ public sealed class WebServices : IDisposable
             socket.Shutdown(SocketShutdown.Send);
             while (await line.ReadAsync(buffer, patience.Token) > 0) { }
         }
-        catch (Exception error) when (error is IOException or SocketException or OperationCanceledException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or SocketException or OperationCanceledException)
         {
-            // Who asked has gone or takes too long, or the file has gone.
+            // Who asked has gone or takes too long, or the file can't be read.
         }
     }
 
@@ -85,7 +86,8 @@ public sealed class WebServices : IDisposable
     private string? Find(string address)
     {
         if (Uri.UnescapeDataString(address.Split('?')[0]).Split('/', 3) is not ["", var name, var path]) return null;
-        if (!_folders.TryGetValue(name, out var folder)) return null;
+        // No file has a zero in its name.
+        if (!_folders.TryGetValue(name, out var folder) || path.Contains('\0')) return null;
 
         var file = Path.GetFullPath(Path.Combine(folder, path));
         return file.StartsWith(folder + Path.DirectorySeparatorChar, StringComparison.Ordinal) && File.Exists(file) ? file : null;

@@ -3,8 +3,22 @@ using System.Net.Sockets;
 
 namespace Orveline.Server.Tests;
 
-public class WebServicesTests
+public sealed class WebServicesTests : IDisposable
 {
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("orveline-test-");
+    private readonly WebServices _services = WebServices.Start();
+
+    public WebServicesTests()
+    {
+        _services.Share("news", Path.Combine(_folder.FullName, "news"));
+    }
+
+    public void Dispose()
+    {
+        _services.Dispose();
+        _folder.Delete(recursive: true);
+    }
+
     [Theory]
     [InlineData("/news/today/1.json", HttpStatusCode.OK)]
     [InlineData("/news/", HttpStatusCode.NotFound)]
@@ -12,34 +26,27 @@ public class WebServicesTests
     [InlineData("/other/1.json", HttpStatusCode.NotFound)]
     [InlineData("/news/..%2Fsecret.txt", HttpStatusCode.NotFound)]
     [InlineData("/news/%2Fetc%2Fhostname", HttpStatusCode.NotFound)]
-    public async Task OnlyWhatLiesInASharedFolderIsGivenOut(string path, HttpStatusCode status)
+    [InlineData("/news/1%00", HttpStatusCode.NotFound)]
+    [InlineData("/news/today/1.json", HttpStatusCode.OK, "HEAD")]
+    [InlineData("/news/today/1.json", HttpStatusCode.NotImplemented, "POST")]
+    public async Task OnlyWhatLiesInASharedFolderIsGivenOut(string path, HttpStatusCode status, string method = "GET")
     {
-        var folder = Directory.CreateTempSubdirectory("orveline-test-");
-        try
-        {
-            Directory.CreateDirectory(Path.Combine(folder.FullName, "news/today"));
-            File.WriteAllText(Path.Combine(folder.FullName, "news/today/1.json"), "news");
-            File.WriteAllText(Path.Combine(folder.FullName, "secret.txt"), "secret");
-            using var services = WebServices.Start();
-            services.Share("news", Path.Combine(folder.FullName, "news"));
+        Directory.CreateDirectory(Path.Combine(_folder.FullName, "news/today"));
+        File.WriteAllText(Path.Combine(_folder.FullName, "news/today/1.json"), "news");
+        File.WriteAllText(Path.Combine(_folder.FullName, "secret.txt"), "secret");
 
-            using var client = new HttpClient();
-            var answer = await client.GetAsync(services.Address + path);
+        using var client = new HttpClient();
+        var answer = await client.SendAsync(new HttpRequestMessage(new HttpMethod(method), _services.Address + path));
 
-            Assert.Equal(status, answer.StatusCode);
-            Assert.Equal(status == HttpStatusCode.OK ? "news" : "", await answer.Content.ReadAsStringAsync());
-        }
-        finally
-        {
-            folder.Delete(recursive: true);
-        }
+        Assert.Equal((status, status == HttpStatusCode.OK ? 4 : 0), (answer.StatusCode, answer.Content.Headers.ContentLength));
+        Assert.Equal(status == HttpStatusCode.OK && method == "GET" ? "news" : "", await answer.Content.ReadAsStringAsync());
     }
+
     [Fact]
     public async Task HalfARequestIsNotWaitedForForever()
     {
-        using var services = WebServices.Start();
-        services.LongestExchange = TimeSpan.FromSeconds(0.2);
-        using var stranger = new TcpClient("127.0.0.1", new Uri(services.Address).Port);
+        _services.LongestExchange = TimeSpan.FromSeconds(0.2);
+        using var stranger = new TcpClient("127.0.0.1", new Uri(_services.Address).Port);
         await stranger.GetStream().WriteAsync("GET /news/version.txt HTTP/1.1\r\nHost:"u8.ToArray());
 
         using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(30));
