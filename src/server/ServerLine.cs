@@ -245,7 +245,7 @@ public sealed class ServerLine
     private static string RouteOf(string topic)
     {
         var end = topic.LastIndexOf('/');
-        return uint.TryParse(topic.AsSpan(end + 1), NumberStyles.None, CultureInfo.InvariantCulture, out _) ? topic[..end] : topic;
+        return end >= 0 && uint.TryParse(topic.AsSpan(end + 1), NumberStyles.None, CultureInfo.InvariantCulture, out _) ? topic[..end] : topic;
     }
 
     /// <summary>Brings what follows an await, and its errors, back into the line.</summary>

@@ -119,6 +119,7 @@ public class GameServerTests
         log.Clear();
 
         for (var i = 0; i < 3; i++) await anna.Send($"unknown {new string('x', 60_000)} {i}");
+        await anna.Send("5");
         await anna.Ask<Result>(MessageType.CS_STORAGE_SET_MESSAGE, [0xFF]);
 
         Assert.StartsWith("unknown xxx", Assert.Single(log));
