@@ -11,10 +11,6 @@ namespace Orveline.Server;
 /// </summary>
 internal sealed class Tables
 {
-    private const int Seats = 8;
-    private const int Easiest = 1;
-    private const int Hardest = 4;
-
     // As long as a client tries to come back by itself.
     private const int SecondsKept = 12;
 
@@ -43,6 +39,8 @@ internal sealed class Tables
         };
     }
 
+    private static MatchRules Rules => MatchRules.Current;
+
     private static Result Answer(int error) => new() { ErrorCode = error };
 
     private Table? TableOf(Player player) => _tables.Find(table => table.Players.Contains(player));
@@ -52,12 +50,12 @@ internal sealed class Tables
         var guest = _accounts.Find(request.FriendID);
         if (guest?.Client == null || guest == player) return ErrorCodes.NotHere;
         if (guest.Fight != null) return ErrorCodes.InMatch;
-        if (request.ModeID is < Easiest or > Hardest) return ErrorCodes.NotAllowed;
+        if (!Rules.HasTable(request.ModeID)) return ErrorCodes.NotAllowed;
 
         var table = TableOf(player);
         if (table == null) _tables.Add(table = new Table((++_lastId).ToString(CultureInfo.InvariantCulture), player, request.ModeID));
         if (table.Everybody.Contains(guest)) return 0;
-        if (table.Everybody.Count() == Seats) return ErrorCodes.TableFull;
+        if (table.Everybody.Count() == Rules.Players) return ErrorCodes.TableFull;
 
         // Who gathers players of his own doesn't wait for others.
         _matches.Cancel(player);
@@ -89,7 +87,7 @@ internal sealed class Tables
 
     private int Choose(Player player, int mode)
     {
-        if (TableOf(player) is not { } table || table.Leader != player || mode is < Easiest or > Hardest) return ErrorCodes.NotAllowed;
+        if (TableOf(player) is not { } table || table.Leader != player || !Rules.HasTable(mode)) return ErrorCodes.NotAllowed;
         table.Mode = mode;
         table.Tell();
         return 0;

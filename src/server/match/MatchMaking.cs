@@ -77,7 +77,7 @@ public sealed class MatchMaking
             return Refusal.None;
         }
 
-        if (table < 1 || table > Rules.Tables.Count) return Refusal.NoSuchTable;
+        if (!Rules.HasTable(table)) return Refusal.NoSuchTable;
         var sought = _seekers.FirstOrDefault(seekers => seekers.Value.Contains(player)).Key;
         // Who comes back after a lost connection asks again.
         if (sought != 0) return sought == table ? Refusal.None : Refusal.AlreadySeeking;

@@ -85,6 +85,8 @@ public sealed record MatchRules
     /// <summary>By place.</summary>
     public required int[] RankExperience { get; init; }
 
+    public bool HasTable(int number) => number >= 1 && number <= Tables.Count;
+
     /// <summary>The entry for a round, level or quality; the last one goes on.</summary>
     public static T Of<T>(IReadOnlyList<T> list, int number) => list[Math.Min(number, list.Count) - 1];
 }
