@@ -96,30 +96,19 @@ public sealed class HallTests : IAsyncLifetime
     {
         _server.Schedule.Speed = 0;
         await Invite(_anna, _bertsId);
-        await Go();
+        TestClient.Cut(_server, "bert");
         await ComeBack(after: 8);
         Assert.Equal(0, await ReplyOf(_bert, InviteReplyType.Agree));
 
-        await Go();
+        TestClient.Cut(_server, "bert");
         Assert.Equal(ErrorCodes.NotHere, (await _anna.Ask<EnterMatchingStatus>(MessageType.CS_TEAM_ENTER_MATCHING)).ErrCode);
         await ComeBack(after: 8);
         Assert.Equal(["anna sits", "bert sits"], await NextSeats(_bert));
 
-        await Go();
+        TestClient.Cut(_server, "bert");
         await ComeBack(after: 15);
         Assert.Empty(await NextSeats(_bert));
         Assert.Equal(ErrorCodes.NotAllowed, (await _anna.Ask<EnterMatchingStatus>(MessageType.CS_TEAM_ENTER_MATCHING)).ErrCode);
-
-        async Task Go()
-        {
-            Player player = null!;
-            _server.Do(() =>
-            {
-                player = _server.Accounts.Find("bert")!;
-                player.Client!.Drop();
-            });
-            SpinWait.SpinUntil(() => player.Client == null);
-        }
 
         async Task ComeBack(double after)
         {

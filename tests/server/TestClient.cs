@@ -57,6 +57,18 @@ internal sealed class TestClient : IAsyncDisposable
         return (client, await client.Next<UserInfo>(MessageType.SC_INIT_USER_INFO));
     }
 
+    /// <summary>A player's connection is lost, and the server knows it.</summary>
+    public static void Cut(GameServer server, string name)
+    {
+        Player player = null!;
+        server.Do(() =>
+        {
+            player = server.Accounts.Find(name)!;
+            player.Client!.Drop();
+        });
+        SpinWait.SpinUntil(() => player.Client == null);
+    }
+
     public Task<T> Ask<T>(string route, IMessage? request = null) where T : IMessage<T>, new() => Ask<T>(route, request?.ToByteArray() ?? [0, 0]);
 
     public async Task<T> Ask<T>(string route, byte[] body) where T : IMessage<T>, new()

@@ -59,7 +59,7 @@ public sealed class MatchTableTests : IDisposable
         // The first answer may have been lost.
         Assert.Equal(0, (await Ask(bert, 2)).ErrorCode);
         Assert.Equal(0, (await carla.Ask<CancelMatchRes>(MessageType.CS_CANCEL_MATCH_REQUEST, new CancelMatchRequest { ModelId = 2 })).ErrorCode);
-        GoOffline("dora");
+        TestClient.Cut(_server, "dora");
         Advance(3);
 
         var table = await anna.Next<BattleBasicInfoNotify>(MessageType.SC_BATTLE_BASIC_INFO);
@@ -212,9 +212,9 @@ public sealed class MatchTableTests : IDisposable
         await using var _ = anna;
         await using var __ = bert;
 
-        if (isLostBefore) GoOffline("bert");
+        if (isLostBefore) TestClient.Cut(_server, "bert");
         await Try(anna, MessageType.CS_BATTLE_SET_BATTLE_READY_STATE, new BattleSetReadyStateReq { SetState = 1 });
-        if (!isLostBefore) GoOffline("bert");
+        if (!isLostBefore) TestClient.Cut(_server, "bert");
         Advance(1);
 
         Assert.Equal(Stage.Meet, await NextStage(anna));
@@ -382,17 +382,6 @@ public sealed class MatchTableTests : IDisposable
     // ---- Players ----
 
     private async Task<TestClient> Enter(string name) => (await TestClient.Enter(_server, name)).Client;
-
-    private void GoOffline(string name)
-    {
-        Player player = null!;
-        _server.Do(() =>
-        {
-            player = _server.Accounts.Find(name)!;
-            player.Client!.Drop();
-        });
-        SpinWait.SpinUntil(() => player.Client == null);
-    }
 
     private static Task<MatchRequestRes> Ask(TestClient client, uint table) =>
         client.Ask<MatchRequestRes>(MessageType.CS_MATCH_REQUEST, new MatchRequest { ModeID = table });
