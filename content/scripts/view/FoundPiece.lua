@@ -20,8 +20,10 @@ function FoundPiece:show()
     if self.id and Equipment.pieces[self.id] then self:fly() end
     if self.list.awaited then return end
 
-    self.node:SetActive(drop ~= nil and User.isMe(LuaCallCS.getCurrentViewUid()))
-    if not drop then return end
+    -- On another board it would be heard, and not seen.
+    local isSeen = drop ~= nil and User.isMe(LuaCallCS.getCurrentViewUid())
+    self.node:SetActive(isSeen)
+    if not isSeen then return end
     self.node.Transform.Position = BindlerCommon.instance:toInterface(Cells.placeOf(drop.pos))
     if drop.svrID ~= self.id then self:fall(drop) end
 end
