@@ -96,7 +96,7 @@ public class ServerDelegate
     }
 
     /// <summary>Ends the connection, if there is one. Nobody is told.</summary>
-    /// <param name="isComingBack">the player has asked for nothing, and the next connection is on its way</param>
+    /// <param name="isComingBack">as if the connection were lost: the server keeps the player's place</param>
     public void close(bool isComingBack = false)
     {
         Facade.instance.unlisten(CoreEventType.ENERT_FRAME, loop);

@@ -165,9 +165,9 @@ public class UrlManager : Component
         }
     }
 
-    /// <summary>An address that begins with a slash is on the web server beside the game server.</summary>
     private static string? serverOf(string address) => WebRequest.IsWebAddress(address, out var uri) ? uri.Authority : null;
 
+    /// <summary>An address that begins with a slash is on the web server beside the game server.</summary>
     private static string complete(string address) => address.StartsWith('/') ? AppConst.WebAddress + address : address;
 
     private string read(Func<UrlData, string?> address, [CallerMemberName] string name = "")
