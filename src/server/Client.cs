@@ -47,7 +47,7 @@ public sealed class Client
     /// <summary>What needs the player's password, which takes its time, is done one after the other.</summary>
     internal SemaphoreSlim LoginTurn { get; } = new(1);
 
-    /// <summary>The log names something that can't be answered.</summary>
+    /// <summary>The log has named something from here that can't be answered.</summary>
     internal bool IsComplainedOf { get; set; }
 
     public void Send(string topic, IMessage message)

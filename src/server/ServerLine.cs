@@ -148,7 +148,7 @@ public sealed class ServerLine
 
     private static Task OnSubscribe(InterceptingSubscriptionEventArgs e)
     {
-        // Clients get what is theirs without asking for it: the list would only grow.
+        // Clients get what is theirs without it: the broker's list would only grow.
         e.Response.ReasonCode = MqttSubscribeReasonCode.UnspecifiedError;
         return Task.CompletedTask;
     }

@@ -8,7 +8,7 @@ public sealed class Guest(Player player, Seat seat)
     // As many as a hand makes, and a second's worth of them at once.
     private const double SecondsEachGesture = 0.2, GesturesAhead = 1;
 
-    // More than any hand does: it is told to the others, and kept for who comes back.
+    // Faster than any hand: each request is told to the others, and kept for who comes back.
     private const double SecondsEachRequest = 0.02, RequestsAhead = 10;
 
     private double _lastGesture;
