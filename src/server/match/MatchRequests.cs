@@ -26,7 +26,7 @@ internal sealed class MatchRequests
 
         // Coming, and coming back.
         line.On<LoadingRequest>(MessageType.CS_BATTLE_LOADING, (player, request) =>
-            Find(player) is var (table, guest) ? table.Load(guest, request.Progress) : null);
+            Find(player) is var (table, guest) && guest.MakesRequest(_line.Schedule.Now) ? table.Load(guest, request.Progress) : null);
         line.On<Empty>(MessageType.CS_BATTLE_READY, (player, _) => Enter(player));
         line.On<Empty>(MessageType.CS_BATTLE_RECONNECT_ENTER_FIGHT, (player, _) => Enter(player));
         line.On<BattleReconnectLoad>(MessageType.CS_BATTLE_RECONNECT_LOAD, (player, _) => AskWhetherItHasBegun(player));

@@ -334,6 +334,20 @@ public sealed class MatchTableTests : IDisposable
         Task<int> KeepCards() => Try(anna, MessageType.CS_BATTLE_STORE_LOCK, new BattleStore_Lock_Req { BLock = true });
     }
 
+    [Fact]
+    public async Task NorTellsAnybodyTheOthersWithoutEndHowItLoads()
+    {
+        var (anna, bert) = await BeginForTwo();
+        await using var _ = anna;
+        await using var __ = bert;
+
+        for (var i = 0; i < 600; i++) await anna.Send(MessageType.CS_BATTLE_LOADING, new LoadingRequest { Progress = 50 });
+        await anna.Ask<Empty>(MessageType.CS_USER_CHECK_TIME);
+        await bert.Ask<Empty>(MessageType.CS_USER_CHECK_TIME);
+
+        Assert.InRange(bert.Topics.Count(topic => topic == MessageType.SC_BATTLE_LOADING), 400, 520);
+    }
+
     /// <summary>Cut off in the middle of a fight, and back: shown how it stands, and from there on every message.</summary>
     [Fact]
     public async Task WhoComesBackInTheMiddleOfAFightSeesHowItStands()
