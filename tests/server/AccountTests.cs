@@ -8,6 +8,9 @@ namespace Orveline.Server.Tests;
 
 public sealed class AccountTests : IDisposable
 {
+    // The first byte of a page in the accounts' file.
+    private const byte TablePage = 0x0D, IndexPage = 0x0A;
+
     private readonly string _folder = Directory.CreateTempSubdirectory("orveline-accounts-").FullName;
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
@@ -193,8 +196,8 @@ public sealed class AccountTests : IDisposable
 
         for (var damage = 1; damage <= 2; damage++)
         {
-            DamagePage($"player {300 * damage}");
-            DamagePage($"note {150 + 300 * damage}");
+            Damage(TablePage, $"player {300 * damage}", page => page.Span.Clear());
+            Damage(TablePage, $"note {150 + 300 * damage}", page => page.Span.Clear());
 
             using var server = GameServer.Start(folder: _folder);
             await using var anna = await TestClient.Connect(server);
@@ -211,6 +214,23 @@ public sealed class AccountTests : IDisposable
         }
 
         using var whole = GameServer.Start(folder: _folder, warn: Assert.Fail);
+    }
+
+    /// <summary>Her account is whole, but the list of names has another one in its place.</summary>
+    [Fact]
+    public async Task WhoIsNotFoundByNameAnyMoreIsFoundAgain()
+    {
+        using (var before = GameServer.Start(folder: _folder))
+        {
+            await using var client = await TestClient.Connect(before);
+            await client.LogIn("anna");
+        }
+
+        Damage(IndexPage, "anna", page => page.Span[page.Span.IndexOf("anna"u8)]++);
+
+        using var server = GameServer.Start(folder: _folder);
+        await using var anna = await TestClient.Connect(server);
+        Assert.Equal(0, (await anna.LogInOnce("anna")).ErrorCode);
     }
 
     [Fact]
@@ -333,16 +353,15 @@ public sealed class AccountTests : IDisposable
         Assert.Equal([-6, 6], (await MatchesOf(bert, info.Uid)).Select(match => match.GainDanExp));
     }
 
-    /// <summary>Wipes the page of a table on which this stands.</summary>
-    private void DamagePage(string text)
+    /// <summary>Does something to the page on which this stands.</summary>
+    private void Damage(byte kind, string text, Action<Memory<byte>> damage)
     {
         const int pageLength = 4096;
-        const byte tablePage = 0x0D;
         var file = Path.Combine(_folder, "accounts.db");
         var content = File.ReadAllBytes(file);
         var page = Enumerable.Range(0, content.Length / pageLength).Select(number => content.AsMemory(number * pageLength, pageLength))
-            .Single(page => page.Span[0] == tablePage && page.Span.IndexOf(Encoding.UTF8.GetBytes(text)) >= 0);
-        page.Span.Clear();
+            .Single(page => page.Span[0] == kind && page.Span.IndexOf(Encoding.UTF8.GetBytes(text)) >= 0);
+        damage(page);
         File.WriteAllBytes(file, content);
     }
 

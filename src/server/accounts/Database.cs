@@ -91,7 +91,7 @@ internal sealed class Database : IDisposable
     /// <summary>Damage further in would show only when somebody needs what is there, and then each time.</summary>
     private void Check()
     {
-        if (Read("PRAGMA quick_check(1)", row => row.GetString(0)) is not ["ok"]) throw new SqliteException("It is damaged.", IsCorrupt);
+        if (Read("PRAGMA integrity_check(1)", row => row.GetString(0)) is not ["ok"]) throw new SqliteException("It is damaged.", IsCorrupt);
     }
 
     /// <summary>Takes the rows of another file, as far as they can be read.</summary>
