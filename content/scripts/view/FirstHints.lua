@@ -147,6 +147,6 @@ Events.add("matchBegan", FirstHints, function()
     Load.ahead { FirstHints.template }
 end)
 Events.add("PlayerPropUpdate", FirstHints, FirstHints.onChange)
-for _, type in ipairs { "storeChanged", "waitChange", "fettersChanged", "bidsChanged", "heroSold", "roundMessageChangedNotify" } do Events.add(type, FirstHints, FirstHints.check) end
+for _, type in ipairs { "storeChanged", "storeOpened", "waitChange", "fettersChanged", "bidsChanged", "heroSold", "roundMessageChangedNotify" } do Events.add(type, FirstHints, FirstHints.check) end
 Events.add("tooltipShown", FirstHints, FirstHints.onTooltip)
 Events.add("matchLeft", FirstHints, FirstHints.close)

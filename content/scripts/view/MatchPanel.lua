@@ -138,7 +138,7 @@ function MatchPanel:openStore(isOpen)
     self.widgets.Object:Child("table/store"):SetActive(isOpen)
     self.widgets.heroStoreButton:SetActive(not isOpen and not Match.isBidding())
     self.hint:hide()
-    if not isOpen then self.store:pointAt(false) end
+    if isOpen then Events.raise("storeOpened") else self.store:pointAt(false) end
     self:moveCamera()
 end
 

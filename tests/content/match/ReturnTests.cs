@@ -105,11 +105,15 @@ public sealed class ReturnTests : IDisposable
         if (isLostTwice)
         {
             _match.Cut();
-            _match.Server.Do(() => _match.Server.Schedule.Advance(12));
+            // The computers have done all that they do in the first round.
+            _match.Server.Do(() => _match.Server.Schedule.Advance(30));
         }
 
         _match.PlayUntil(() => _match.Stage == ERoundStage.FIGHTREADYSTAGE);
         Assert.False(IsOpen("EntryPanel"));
+        // A newcomer still hears how to begin.
+        _match.PlayUntil(() => IsOpen("FirstHints"));
+        Assert.Equal(1u, _match.Round!.roundNumber);
     }
 
     /// <summary>Whatever has changed there while the connection was lost.</summary>
