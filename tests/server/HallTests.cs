@@ -90,6 +90,21 @@ public sealed class HallTests : IAsyncLifetime
         Assert.Equal(ErrorCodes.NotHere, await Invite(_bert, _annasId));
     }
 
+    /// <summary>Both say yes at the same moment, or one says no a moment too late.</summary>
+    [Theory]
+    [InlineData(InviteReplyType.Agree)]
+    [InlineData(InviteReplyType.Refuse)]
+    public async Task TwoWhoAskEachOtherSitTogether(InviteReplyType second)
+    {
+        await Invite(_anna, _bertsId);
+        await Invite(_bert, _annasId);
+        Assert.Equal(0, await ReplyOf(_anna, InviteReplyType.Agree));
+        Assert.Equal(0, await ReplyOf(_bert, second));
+        Assert.Equal(0, (await _bert.Ask<EnterMatchingStatus>(MessageType.CS_TEAM_ENTER_MATCHING)).ErrCode);
+        Assert.Equal(["anna", "bert"], (await _anna.Next<BattleBasicInfoNotify>(MessageType.SC_BATTLE_BASIC_INFO)).PlayerList
+            .Select(player => player.Name).Intersect(["anna", "bert"]).Order());
+    }
+
     /// <summary>Long enough for somebody whose connection was lost, and not for somebody who has gone.</summary>
     [Fact]
     public async Task APlaceAtTheTableIsKeptForAMoment()

@@ -173,6 +173,13 @@ end
 
 function MyTable:onPeople(team)
     self.people = team.userMsgList
+    -- Two have asked each other, and the other one has said yes.
+    local asked = InvitePanel.node and InvitePanel.data
+    local host = asked and MyTable.find(asked.inviterID)
+    if host and MyTable.hasAgreed(host) then
+        reply(asked, REFUSE)
+        InvitePanel:close()
+    end
     if #self.people > 0 then self.number, self.isSeeking = team.teamMod, false end
     Events.raise("tableChanged")
 end

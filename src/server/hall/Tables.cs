@@ -67,10 +67,16 @@ internal sealed class Tables
 
     private int Reply(Player player, ReplyUserInvite request)
     {
+        var hasAgreed = request.ReplyType == (int)InviteReplyType.Agree;
         var table = _tables.Find(table => table.Id == request.TeamID);
-        if (table == null || !table.Invited.Remove(player)) return ErrorCodes.InvitationOver;
+        if (table == null || !table.Invited.Remove(player))
+        {
+            // Two who asked each other sit together with the first yes.
+            var isThere = TableOf(player)?.Players.Exists(other => other.Id == request.InviterID) == true;
+            return hasAgreed && !isThere ? ErrorCodes.InvitationOver : 0;
+        }
 
-        if (request.ReplyType == (int)InviteReplyType.Agree)
+        if (hasAgreed)
         {
             _matches.Cancel(player);
             Leave(player);

@@ -49,8 +49,15 @@ public sealed class TableTests : IDisposable
         Invite();
         Assert.Equal([2, 0], [SeatsOfBert(), SeatsOfBert()]);
         Assert.False(_match.Ask<bool>("InvitePanel.isWanted"));
+    }
 
-        void Invite() => _bert.Send(MessageType.CS_TEAM_INVITE_FRIENDS_TO_TEAM, new InviteFriendsToTeam { FriendID = _match.Player.Id, ModeID = 1 }).Wait();
+    [Fact]
+    public void AnInvitationGoesWhenItsHostSitsDownHere()
+    {
+        Invite();
+        _match.Wait(() => _match.Ask<bool>("InvitePanel.node ~= nil"));
+        SeatBert();
+        Assert.False(_match.Ask<bool>("InvitePanel.isWanted"));
     }
 
     [Fact]
@@ -81,6 +88,9 @@ public sealed class TableTests : IDisposable
 
         static string TextOf(SceneObject row, string path) => row.Child(path)!.Get<Text>()!.Content;
     }
+
+    private void Invite() =>
+        _bert.Send(MessageType.CS_TEAM_INVITE_FRIENDS_TO_TEAM, new InviteFriendsToTeam { FriendID = _match.Player.Id, ModeID = 1 }).Wait();
 
     private void SeatBert()
     {
