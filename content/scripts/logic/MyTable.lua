@@ -33,6 +33,16 @@ function MyTable.canChoose()
     return not MyTable.isGuest() and not MyTable.isSeeking
 end
 
+-- Whether the player is free to play and somebody at the table isn't: the next match has to wait.
+function MyTable.isWaiting()
+    local isWaiting = false
+    for _, person in ipairs(MyTable.people) do
+        if person.fighting and User.isMe(person.useID) then return false end
+        isWaiting = isWaiting or person.fighting
+    end
+    return isWaiting
+end
+
 function MyTable.hasAgreed(person)
     return person.readyStatus == HAS_AGREED
 end

@@ -111,8 +111,10 @@ end
 function HallPanel:showTable(widgets)
     self.seats:show()
     self.people:show()
-    widgets.btnMatch:SetActive(not MyTable.isGuest() and not MyTable.isSeeking)
+    -- Who leads the table may leave it too, rather than wait for somebody's match to end.
+    local mayLeave = MyTable.isGuest() or MyTable.isWaiting()
+    widgets.btnMatch:SetActive(not mayLeave and not MyTable.isSeeking)
     widgets.Object:Child("match glow"):SetActive(widgets.btnMatch.IsActive and Guide.isOver())
     widgets.btnCancel:SetActive(MyTable.isSeeking)
-    widgets.inviteCancel:SetActive(MyTable.isGuest())
+    widgets.inviteCancel:SetActive(mayLeave)
 end

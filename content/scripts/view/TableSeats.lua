@@ -54,5 +54,6 @@ function TableSeats:show()
         Choice.show(choice, number == MyTable.number)
     end
     self.node:Child("about"):Get(TextMulti).Content = MyTable.isSeeking and Texts.of("table_seeking")
-        or MyTable.isGuest() and Texts.of("table_guest", MyTable.people[1].name) or Texts.of("table_about_" .. MyTable.number)
+        or MyTable.isGuest() and Texts.of("table_guest", MyTable.people[1].name)
+        or MyTable.isWaiting() and Texts.of("error_InMatch") or Texts.of("table_about_" .. MyTable.number)
 end

@@ -3,6 +3,7 @@ using Orveline.Engine;
 using Orveline.Engine.UI;
 using Orveline.Protocol;
 using Orveline.Server.Tests;
+using Orveline.Testing;
 using Protobuf;
 using static Orveline.Content.Tests.UI.PlayedGame;
 
@@ -85,6 +86,13 @@ public sealed class TableTests : IDisposable
         Assert.Equal(8, rows.Count);
         Assert.All(rows.SkipLast(1), row => Assert.Equal(("", "100"), (TextOf(row, "place/number"), TextOf(row, "playing/health"))));
         Assert.Equal(("8", false), (TextOf(rows[^1], "place/number"), rows[^1].Child("playing")!.IsActive));
+
+        // Nor has he to wait for them: he may leave the table, and play.
+        _match.Run("Match.leave()");
+        _match.PlayUntil(() => Find(Hall + "/leave") != null);
+        Assert.Null(Find(Hall + "/match"));
+        FakeInput.Click(Find(Hall + "/leave")!);
+        _match.PlayUntil(() => Find(Hall + "/match") != null);
 
         static string TextOf(SceneObject row, string path) => row.Child(path)!.Get<Text>()!.Content;
     }
