@@ -129,8 +129,8 @@ function GuidePanel:followSpeech()
     speech.AnchoredPosition = Vector2(left + size.X / 2, low + size.Y / 2)
     widgets.Object:Child("name").Rect.AnchoredPosition = Vector2(left + 54, low + size.Y + 2)
 
-    -- From the sheet's lower edge to the head.
-    local tip, foot = widgets.Object:Child("tip"), Vector2(math.max(left + 40, math.min(head.X, left + size.X - 40)), low + 4)
+    -- From behind the sheet's lower edge to the head; so deep that its foot stays hidden however it leans.
+    local tip, foot = widgets.Object:Child("tip"), Vector2(math.max(left + 40, math.min(head.X, left + size.X - 40)), low + TIP_WIDTH / 2)
     local x, y = head.X - foot.X, head.Y - foot.Y
     tip.Rect.AnchoredPosition, tip.Rect.Size = foot, Vector2(TIP_WIDTH, math.sqrt(x * x + y * y))
     tip.Transform.LocalEulerAngles = Vector3(0, 0, math.deg(math.atan(-x, y)))

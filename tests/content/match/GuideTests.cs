@@ -167,6 +167,18 @@ public sealed class GuideTests
     {
         match.PlayUntil(() => match.Ask<string>("tostring(GuidePanel.text)") == text);
         match.Play(seconds: 1);
+        CheckTip();
+    }
+
+    /// <summary>However it leans towards his head, the tip of his speech begins behind the sheet.</summary>
+    private static void CheckTip()
+    {
+        var (sheet, tip) = (Find(Panel + "speech")!.Rect.GetWorldCorners(), Find(Panel + "tip")!.Rect.GetWorldCorners());
+        foreach (var foot in new[] { tip[0], tip[3] })
+        {
+            Assert.InRange(foot.X, sheet[0].X, sheet[2].X);
+            Assert.InRange(foot.Y, sheet[0].Y, sheet[2].Y);
+        }
     }
 
     private static System.Numerics.Vector2 Middle(string path) => FakeInput.MiddleOf(Find(path)!);
