@@ -82,8 +82,10 @@ end
 function GuidePanel:followLights()
     for number = 1, 2 do
         local light, place = self.dark:Child(tostring(number)), self.lights and self.lights[number]
-        light:SetActive(place ~= nil)
-        if place then
+        -- A thing may be gone before the next words come.
+        local isThere = place ~= nil and (not place.thing or self.widgets.Object:Child(place.thing).IsActive)
+        light:SetActive(isThere)
+        if isThere then
             local at = self:placeOf(place)
             light.Rect.AnchoredPosition = Vector2(at.X, at.Y)
             light.Rect.Size = self:lightOf(place)

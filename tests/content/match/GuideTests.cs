@@ -135,6 +135,11 @@ public sealed class GuideTests
             FakeInput.Drag(piece, hero);
         }
 
+        // Its light goes with it.
+        match.PlayUntil(() => Find(Panel + "bag") == null);
+        match.Step();
+        Assert.Null(Find(Panel + "dark/1"));
+
         WaitFor(match, "guide_card");
         FakeInput.Click(Find(Panel + "card")!);
         WaitFor(match, "guide_second");
