@@ -3,6 +3,8 @@ HeroTag = {}
 HeroTag.__index = HeroTag
 
 local HEIGHT, REST_SECONDS = 4.4, 0.25
+-- What lies above the board, from the upper edge: the round, and who fights.
+local PLAQUE = 62
 
 function HeroTag.new(node)
     return setmetatable({ node = node, pointer = Input.PointerPosition }, HeroTag)
@@ -25,5 +27,8 @@ function HeroTag:show(role)
     self.node:Child("name"):Get(TextMulti).Content = Texts.of("hero_" .. hero.id)
     self.node:Child("kinds"):Get(TextMulti).Content = Heroes.kindsOf(hero)
     self.node.Transform.Position = BindlerCommon.instance:toInterface(Vector3(place.X, HEIGHT, place.Z))
+    local rect = self.node.Rect
+    local highest = self.node.Parent.Rect.Size.Y / 2 - PLAQUE - rect.Size.Y
+    rect.AnchoredPosition = Vector2(rect.AnchoredPosition.X, math.min(rect.AnchoredPosition.Y, highest))
     self.node:SetActive(true)
 end

@@ -121,6 +121,19 @@ public sealed class HeardAndSeenTests : IDisposable
         _match.PlayUntil(() => Find(Panels + "ResultPanel(Clone)") != null);
     }
 
+    [Fact]
+    public void TheNameOfAHeroInTheLastRowLeavesTheRivalsFree()
+    {
+        _match.Server.Do(() => Game.TwentyHeroes.Show(_match.Server.MatchMaking, _match.Player));
+        _match.PlayUntil(() => _match.Stage == ERoundStage.FIGHTINGSTAGE);
+        _match.Play(seconds: 1);
+        var last = _match.Shown.MaxBy(hero => hero.transform!.Position.Z)!;
+
+        _match.Run($"MatchPanel.tag:show(LuaCallCS.onLuaGetRole({last.serverId}))");
+        var (tag, rivals) = (Find(Panels + "MatchPanel(Clone)/tag")!, Find(Panels + "MatchPanel(Clone)/rivals")!);
+        Assert.InRange(tag.Rect.GetWorldCorners()[1].Y, 0, rivals.Rect.GetWorldCorners()[0].Y);
+    }
+
     private uint[] BuyThree()
     {
         if (!_match.IsRunning) _match.Seek();
