@@ -1,5 +1,7 @@
+using System.Numerics;
 using Orveline.Client;
 using Orveline.Engine.UI;
+using Orveline.Testing;
 using static Orveline.Content.Tests.UI.PlayedGame;
 
 namespace Orveline.Content.Tests.UI;
@@ -45,6 +47,10 @@ public sealed class MatchEndTests : IDisposable
     private void WaitForFirstRound()
     {
         _game.PlayUntil(() => Find(Entry) != null);
+        // When all are there, their names light up.
+        Image? light = null;
+        _game.PlayUntil(() => (light = Find(Entry + "/players")!.GetAllInChildren<Image>().FirstOrDefault(image => image.Object.Name == "glow")) != null);
+        Assert.InRange(Vector2.Distance(FakeInput.MiddleOf(light!.Object.Parent!.Parent!), FakeInput.MiddleOf(light.Object)), 0, 1);
         _game.PlayUntil(() => Find(Entry) == null && LuaCallCS.getCurrentRoundData()?.stage == ERoundStage.FIGHTREADYSTAGE);
     }
 
