@@ -28,6 +28,7 @@ internal static class Panels
         Shadow("shadow", Colours.Shadow, reach: 14, sigma: 5, opacity: 0.6f),
         Shadow("glow", Colours.White, reach: 14, sigma: 4, opacity: 1),
         Focus("focus", 48, radius: 17, slice: 18),
+        Focus("focus-row", 32, radius: 9, slice: 12),
         Focus("focus-round", 56, radius: 28, slice: 0),
     ];
 
