@@ -19,7 +19,7 @@ public sealed class UpdateBackdrop : Component
     private const float FollowSeconds = 0.2f;
 
     // Where the figures begin and end, as parts of the width.
-    private const float FirstFigure = 0.07f;
+    private const float FirstFigure = 0.055f;
     private const float LastFigure = 0.65f;
 
     private float _working;
