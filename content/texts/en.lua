@@ -295,7 +295,7 @@ return {
     -- Equipment and what it is good for.
     match_equipment = "Equipment",
     equip_none = "You find some during the match.",
-    equip_how = "Drag it onto the hero that shall wear it.",
+    equip_how = "Drag it onto a hero to put it on.",
     equip_health = "Health +{0}",
     equip_attack = "Attack +{0}",
     equip_power = "Skills +{0}%",
