@@ -7,14 +7,16 @@ namespace Orveline.Server;
 
 /// <summary>
 /// The web server beside the game server. It gives out folders of files, as the announcements, to whoever
-/// plays here. Each request has a connection of its own, which ends with the answer.
+/// plays here. A connection stays for the client's next request.
 /// </summary>
 public sealed class WebServices : IDisposable
 {
     private const int LongestHead = 8 * 1024;
+    private const string HeadEnd = "\r\n\r\n";
 
     private readonly TcpListener _listener;
     private readonly ConcurrentDictionary<string, string> _folders = [];
+    private readonly CancellationTokenSource _end = new();
 
     private WebServices(int port, bool isOpen)
     {
@@ -26,7 +28,7 @@ public sealed class WebServices : IDisposable
     /// <summary>Without a slash at the end.</summary>
     public string Address { get; }
 
-    /// <summary>From the connection to the end of the answer.</summary>
+    /// <summary>From the connection, or the answer before, to the end of the next answer.</summary>
     internal TimeSpan LongestExchange { get; set; } = TimeSpan.FromMinutes(2);
 
     /// <summary>Starts it with the news that come with the server. Port 0 takes a free one; an open one is reached by other machines.</summary>
@@ -41,23 +43,23 @@ public sealed class WebServices : IDisposable
     /// <summary>Gives out the files of a folder below an address of this name.</summary>
     public void Share(string name, string folder) => _folders[name] = Path.GetFullPath(folder);
 
-    public void Dispose() => _listener.Dispose();
+    public void Dispose()
+    {
+        _listener.Dispose();
+        _end.Cancel();
+    }
 
     private async Task Answer(Socket socket)
     {
-        using var patience = new CancellationTokenSource(LongestExchange);
+        // The head of an answer doesn't wait for more to send.
+        socket.NoDelay = true;
+        using var patience = CancellationTokenSource.CreateLinkedTokenSource(_end.Token);
         await using var line = new NetworkStream(socket, ownsSocket: true);
         try
         {
             var buffer = new byte[LongestHead];
-            if ((await ReadHead(line, buffer, patience.Token)).Split(' ', 3) is not [var method, var address, _]) return;
-
-            var isKnown = method is "GET" or "HEAD";
-            await using var content = isKnown && Find(address) is { } file ? File.OpenRead(file) : Stream.Null;
-            var status = !isKnown ? "501 Not Implemented" : content == Stream.Null ? "404 Not Found" : "200 OK";
-            var head = $"HTTP/1.1 {status}\r\nContent-Length: {content.Length}\r\nConnection: close\r\n\r\n";
-            await line.WriteAsync(Encoding.ASCII.GetBytes(head), patience.Token);
-            if (method != "HEAD") await content.CopyToAsync(line, patience.Token);
+            do patience.CancelAfter(LongestExchange);
+            while (await AnswerNext(line, buffer, patience.Token));
 
             // Closed before all is read that was sent here, it could take the answer with it.
             socket.Shutdown(SocketShutdown.Send);
@@ -69,7 +71,24 @@ public sealed class WebServices : IDisposable
         }
     }
 
-    /// <summary>What comes before the empty line; nothing when that doesn't come.</summary>
+    /// <summary>False when no other request can follow on this connection.</summary>
+    private async Task<bool> AnswerNext(NetworkStream line, byte[] buffer, CancellationToken patience)
+    {
+        var request = await ReadHead(line, buffer, patience);
+        if (request.Split(' ', 3) is not [var method, var address, _]) return false;
+
+        var isKnown = method is "GET" or "HEAD";
+        // What comes along with a request isn't read, and would be taken for the next one.
+        var isLast = !isKnown || !request.EndsWith(HeadEnd, StringComparison.Ordinal);
+        await using var content = isKnown && Find(address) is { } file ? File.OpenRead(file) : Stream.Null;
+        var status = !isKnown ? "501 Not Implemented" : content == Stream.Null ? "404 Not Found" : "200 OK";
+        var head = $"HTTP/1.1 {status}\r\nContent-Length: {content.Length}{(isLast ? "\r\nConnection: close" : "")}{HeadEnd}";
+        await line.WriteAsync(Encoding.ASCII.GetBytes(head), patience);
+        if (method != "HEAD") await content.CopyToAsync(line, patience);
+        return !isLast;
+    }
+
+    /// <summary>What comes up to the empty line, and perhaps behind it; nothing when that doesn't come.</summary>
     private static async Task<string> ReadHead(NetworkStream line, byte[] buffer, CancellationToken patience)
     {
         var length = 0;

@@ -43,6 +43,19 @@ public sealed class WebServicesTests : IDisposable
     }
 
     [Fact]
+    public async Task AConnectionStaysForTheNextRequest()
+    {
+        using var client = new TcpClient("127.0.0.1", new Uri(_services.Address).Port);
+        using var answers = new StreamReader(client.GetStream());
+        for (var i = 0; i < 2; i++)
+        {
+            await client.GetStream().WriteAsync("HEAD /news/2.json HTTP/1.1\r\n\r\n"u8.ToArray());
+            Assert.Equal("HTTP/1.1 404 Not Found", await answers.ReadLineAsync());
+            while (await answers.ReadLineAsync() != "") { }
+        }
+    }
+
+    [Fact]
     public async Task HalfARequestIsNotWaitedForForever()
     {
         _services.LongestExchange = TimeSpan.FromSeconds(0.2);
