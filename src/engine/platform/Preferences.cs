@@ -150,10 +150,11 @@ public static class Preferences
 
     private static void SetAside(string file, Exception reason)
     {
-        var aside = file + ".broken";
+        // Beside those of earlier times.
+        var aside = Enumerable.Range(1, int.MaxValue).Select(number => $"{file}.broken{number}").First(name => !System.IO.File.Exists(name));
         try
         {
-            System.IO.File.Move(file, aside, overwrite: true);
+            System.IO.File.Move(file, aside);
             Log.Error($"{file}: {reason.Message} Starting with empty preferences; the file is kept as {aside}");
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)

@@ -42,14 +42,18 @@ public sealed class PreferencesTests
     public void ABrokenFileIsSetAside(string content)
     {
         using var game = new HeadlessGame();
-        Preferences.Set("name", "x");
-        File.WriteAllText(StoredFile, content);
-        Restart();
-
         game.ExpectError("preferences.json");
-        Assert.Equal("", Preferences.GetText("name"));
-        Preferences.Set("name", "y");
-        Assert.Equal(content, File.ReadAllText(StoredFile + ".broken"));
+        for (var damage = 1; damage <= 2; damage++)
+        {
+            Preferences.Set("name", "x");
+            File.WriteAllText(StoredFile, content.PadRight(content.Length + damage));
+            Restart();
+
+            Assert.Equal("", Preferences.GetText("name"));
+            Preferences.Set("name", "y");
+        }
+
+        Assert.Equal([content + " ", content + "  "], new[] { 1, 2 }.Select(damage => File.ReadAllText(StoredFile + ".broken" + damage)));
     }
 
     [Fact]
