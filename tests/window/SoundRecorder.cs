@@ -9,6 +9,7 @@ internal sealed partial class SoundRecorder : IDisposable
     private const int SamplesEachSecond = 96000, PartsEachSecond = 20;
 
     private readonly string _folder = Directory.CreateTempSubdirectory("orveline-sound-").FullName;
+    private readonly FileStream _heldOpen;
     private readonly FileStream _pipe;
     private readonly Thread _listener;
     private volatile bool _isDone;
@@ -21,8 +22,9 @@ internal sealed partial class SoundRecorder : IDisposable
         if (MakePipe(path, ForOwner) != 0) throw new IOException($"no pipe can be made at {path}");
         File.WriteAllText(Configuration, $$"""pcm.!default { type file file "{{path}}" format "raw" slave.pcm { type null } }""");
 
-        // For writing too, so that it neither waits for the game nor ends with it.
-        _pipe = File.Open(path, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite);
+        // A writer that never writes: so the pipe neither waits for the game nor ends with it.
+        _heldOpen = File.Open(path, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite);
+        _pipe = File.Open(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
         _listener = new Thread(Listen);
         _listener.Start();
     }
@@ -36,7 +38,8 @@ internal sealed partial class SoundRecorder : IDisposable
     public void Dispose()
     {
         _isDone = true;
-        _pipe.Write(new byte[sizeof(float) * SamplesEachSecond / PartsEachSecond]);
+        // The game is gone, and this was the last writer: the pipe ends, also for a listener that waits for more.
+        _heldOpen.Dispose();
         _listener.Join();
         _pipe.Dispose();
         Directory.Delete(_folder, recursive: true);
@@ -45,9 +48,10 @@ internal sealed partial class SoundRecorder : IDisposable
     private void Listen()
     {
         var samples = new float[SamplesEachSecond / PartsEachSecond];
+        var bytes = MemoryMarshal.AsBytes(samples.AsSpan());
         while (!_isDone)
         {
-            _pipe.ReadExactly(MemoryMarshal.AsBytes(samples.AsSpan()));
+            _pipe.ReadAtLeast(bytes, bytes.Length, throwOnEndOfStream: false);
             foreach (var sample in samples) _loudest = Math.Max(_loudest, Math.Abs(sample));
             // The device behind the pipe is always ready: without a pause the game would play hours in a moment.
             Thread.Sleep(1000 / PartsEachSecond);
