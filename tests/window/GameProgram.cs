@@ -7,6 +7,8 @@ namespace Orveline.Window.Tests;
 /// <summary>The real program in its window, with a hand on the mouse and the keys.</summary>
 internal sealed partial class GameProgram : IDisposable
 {
+    private const int Interrupt = 2;
+
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
 
     private readonly Process _process;
@@ -14,6 +16,9 @@ internal sealed partial class GameProgram : IDisposable
     private readonly string _home;
     private bool _keepsHome;
     private string _window = "";
+
+    // What a script starts in the background is deaf to Ctrl+C, and would hand that down to the program.
+    static GameProgram() => SetSignalHandler(Interrupt, handler: 0);
 
     public GameProgram(params string[] arguments)
         : this(null, arguments)
@@ -112,7 +117,6 @@ internal sealed partial class GameProgram : IDisposable
     /// <summary>Ends the program as Ctrl+C in its terminal does, and gives its exit code.</summary>
     public int Close()
     {
-        const int Interrupt = 2;
         _ = Kill(_process.Id, Interrupt);
         if (!_process.WaitForExit(Patience)) throw new TimeoutException("the program doesn't end");
         return _process.ExitCode;
@@ -151,4 +155,7 @@ internal sealed partial class GameProgram : IDisposable
 
     [LibraryImport("libc", EntryPoint = "kill")]
     private static partial int Kill(int process, int signal);
+
+    [LibraryImport("libc", EntryPoint = "signal")]
+    private static partial nint SetSignalHandler(int signal, nint handler);
 }
