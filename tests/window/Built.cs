@@ -16,7 +16,11 @@ internal static class Built
     public static ProcessStartInfo Start(string project, string program, params IEnumerable<string> arguments)
     {
         var path = Path.Combine(Repository, project, "bin", Configuration, "net10.0", program);
-        return new ProcessStartInfo("dotnet", [path, .. arguments]) { RedirectStandardOutput = true, RedirectStandardError = true };
+        // It ends with the thread that has started it, so a test that is broken off leaves no program running.
+        return new ProcessStartInfo("setpriv", ["--pdeathsig", "KILL", "dotnet", path, .. arguments])
+        {
+            RedirectStandardOutput = true, RedirectStandardError = true,
+        };
     }
 
     private static string FindRepository()

@@ -50,7 +50,16 @@ internal sealed partial class GameProgram : IDisposable
         _process.ErrorDataReceived += Remember;
         _process.BeginOutputReadLine();
         _process.BeginErrorReadLine();
-        FindWindow();
+        try
+        {
+            FindWindow();
+        }
+        catch
+        {
+            // Else the next test might find this one's window.
+            Dispose();
+            throw;
+        }
     }
 
     public const int Width = 1280;
