@@ -54,7 +54,10 @@ public sealed class OlderUpdateTests : IDisposable
     {
         _server.CutAfter = path => path.EndsWith("all.zip") ? 200 : null;
         var game = Start();
-        game.WaitUntil(() => AnswerQuestion() && File.Exists(DataFolder + "/all.zip.tmp") && new FileInfo(DataFolder + "/all.zip.tmp").Length == 200);
+        game.WaitUntil(() => FrameworkCommon.messagePanel!.IsActive);
+        AnswerQuestion();
+        // The question after the cut gets no answer: another try would fetch more.
+        game.WaitUntil(() => FrameworkCommon.messagePanel!.IsActive);
         _server.CutAfter = null;
 
         PlayToTheScripts(Start());
