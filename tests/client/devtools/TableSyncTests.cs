@@ -142,11 +142,11 @@ public sealed class TableSyncTests : IDisposable
     public void RowsAreAppliedInTheOrderInWhichTheyCame()
     {
         var (first, second) = (Row(1), Row(2));
-        using var slow = new TcpClient("localhost", new Uri(_address).Port);
+        using var slow = new TcpClient("localhost", new Uri(_address).Port) { SendBufferSize = 64 * 1024 };
         var line = slow.GetStream();
-        line.Write(Encoding.ASCII.GetBytes($"POST /fight HTTP/1.1\r\nHost: localhost\r\nExpect: 100-continue\r\nContent-Length: {first.Length}\r\n\r\n"));
-        // The listener asks for the row: it knows of this request now.
-        Assert.Contains("100", new StreamReader(line).ReadLine());
+        // More than the line holds: when it is written, the listener has begun to read this request.
+        var blanks = new string(' ', 900_000);
+        line.Write(Encoding.ASCII.GetBytes($"POST /fight HTTP/1.1\r\nHost: localhost\r\nContent-Length: {blanks.Length + first.Length}\r\n\r\n{blanks}"));
 
         var applied = new List<string>();
         Action<LogEntry> remember = entry => applied.AddRange(entry.Message.StartsWith("Excel sync") ? [entry.Message] : []);
