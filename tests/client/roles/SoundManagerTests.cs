@@ -87,6 +87,17 @@ public sealed class SoundManagerTests : IDisposable
         Assert.Equal(switchSeconds, string.Join(' ', switches));
     }
 
+    [Theory]
+    [InlineData(10)]
+    [InlineData(13)] // ends by its row's time, not with its clip
+    public void ASoundThatBeginsAfterALongFrameIsHeard(int id)
+    {
+        MainThread.Post(() => Send("playSound", id));
+        _game.Play(frames: 1, secondsEach: 6);
+
+        Assert.Single(Playing);
+    }
+
     [Fact]
     public void MusicReplacesMusicAndRepeatsWithoutEnd()
     {

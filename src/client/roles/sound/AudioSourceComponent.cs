@@ -146,7 +146,7 @@ public sealed class AudioSourceComponent
 
         _source.Pitch = _data.varies ? vary(PitchVariation) : 1;
         setVolume();
-        if (_data.lifeTime > 0) Timmer.instance.addDelayCallBack(_data.lifeTime, onLifeEnd, null);
+        if (_data.lifeTime > 0) endAfter(_data.lifeTime, onLifeEnd);
         startAgain(null);
     }
 
@@ -162,10 +162,13 @@ public sealed class AudioSourceComponent
 
         var seconds = _clip!.LengthSeconds / _source.Pitch;
         if (_data.lifeTime == 0)
-            Timmer.instance.addDelayCallBack(seconds, onEnd, null);
+            endAfter(seconds, onEnd);
         else if (_data.lifeTime > 0)
             Timmer.instance.addDelayCallBack(seconds, delayLoopPlay, null);
     }
+
+    // This frame's seconds passed before the start: after a long one they would end the sound at once.
+    private static void endAfter(float seconds, CallBack end) => Timmer.instance.addDelayCallBack(seconds, times: 1, end, isNextFrame: true, null);
 
     private void delayLoopPlay(object? data)
     {
