@@ -66,6 +66,7 @@ public static class Audio
             : new DecodedVoice(clip.Decoded);
         voice.SetVolume(volume);
         voice.SetPitch(pitch);
+        voice.Play();
         Voices.Add(voice);
         Started?.Invoke(clip);
         return voice;

@@ -11,6 +11,9 @@ internal interface IVoice
 
     void SetPitch(float pitch);
 
+    /// <summary>Once, when volume and pitch are set: the device may take the first samples at once.</summary>
+    void Play();
+
     /// <summary>Each frame, with the seconds that have really passed.</summary>
     void Step(float seconds);
 
@@ -31,6 +34,8 @@ internal sealed class SilentVoice(float lengthSeconds, bool loops) : IVoice
     public void SetVolume(float volume) { }
 
     public void SetPitch(float pitch) => _pitch = pitch;
+
+    public void Play() { }
 
     public void Step(float seconds)
     {
@@ -61,8 +66,6 @@ internal sealed class DecodedVoice : IVoice
                 Channels = (uint)pcm.Channels,
             });
         }
-
-        Raylib.PlaySound(_sound);
     }
 
     public bool IsPlaying => !_isFreed && Raylib.IsSoundPlaying(_sound);
@@ -76,6 +79,8 @@ internal sealed class DecodedVoice : IVoice
     {
         if (!_isFreed) Raylib.SetSoundPitch(_sound, pitch);
     }
+
+    public void Play() => Raylib.PlaySound(_sound);
 
     public void Step(float seconds) { }
 
@@ -102,7 +107,6 @@ internal sealed unsafe class StreamedVoice : IVoice
         _next = new float[Audio.StreamPartFrames * _samples.Channels];
         _stream = Raylib.LoadAudioStream((uint)_samples.Rate, 8 * sizeof(float), (uint)_samples.Channels);
         Step(0);
-        Raylib.PlayAudioStream(_stream);
     }
 
     // The device holds two parts: both are silent when all has been heard.
@@ -117,6 +121,8 @@ internal sealed unsafe class StreamedVoice : IVoice
     {
         if (!_isFreed) Raylib.SetAudioStreamPitch(_stream, pitch);
     }
+
+    public void Play() => Raylib.PlayAudioStream(_stream);
 
     public void Step(float seconds)
     {
