@@ -138,8 +138,6 @@ internal sealed class MatchTable
         (guest.Progress, guest.HasLoaded) = (100, true);
         if (_course == null)
         {
-            // Who has lost the connection since the invitation has missed nothing: the messages begin with the match.
-            guest.Feed.GoOn();
             CheckLoading();
             return;
         }
@@ -182,6 +180,8 @@ internal sealed class MatchTable
         _course = MatchCourse.Play(Match).GetEnumerator();
         if (RoundsBefore > 0) PlayUnseen();
         Match.Watcher = _messages = new MatchMessages(Match, _line.Schedule, _guests);
+        // Who has lost the connection since the invitation has missed nothing: the messages begin with the match.
+        foreach (var guest in _guests.Where(guest => guest.HasLoaded)) guest.Feed.GoOn();
         Announce(MessageType.SC_BATTLE_START, new BattleStartNotify());
         if (RoundsBefore > 0)
         {

@@ -85,6 +85,19 @@ public sealed class MatchTableTests : IDisposable
         await anna.Next<BattleStartNotify>(MessageType.SC_BATTLE_START);
     }
 
+    /// <summary>The client had no time yet to ask whether it has begun, and won't when it is told so.</summary>
+    [Fact]
+    public async Task WhoIsBackJustBeforeTheBeginningPlays()
+    {
+        await using var lost = await Enter("anna");
+        await Seek(lost, table: 1);
+        await Load(lost);
+        TestClient.Cut(_server, "anna");
+
+        await using var anna = await Enter("anna");
+        await StartFirstRound(anna);
+    }
+
     /// <summary>A whole match with a player who only buys: the server puts his heroes on the board.</summary>
     [Fact]
     public async Task AMatchGoesOnToItsResult()
