@@ -216,6 +216,21 @@ public sealed class AccountTests : IDisposable
         using var whole = GameServer.Start(folder: _folder, warn: Assert.Fail);
     }
 
+    /// <summary>The file around it is whole.</summary>
+    [Fact]
+    public async Task ADamagedMatchIsLeftOutAndTheNextOneBegins()
+    {
+        using var server = GameServer.Start(folder: _folder);
+        var (client, info) = await TestClient.Enter(server, "anna");
+        await using var anna = client;
+        server.Do(() => server.Accounts.MatchEnded(server.Accounts.Find("anna")!, Match(place: 2, change: 24)));
+        ChangeFile("INSERT INTO matches (player, record) SELECT id, zeroblob(9) FROM players");
+
+        await anna.Ask<MatchRequestRes>(MessageType.CS_MATCH_REQUEST, new MatchRequest { ModeID = 1 });
+        await anna.Next<BattleBasicInfoNotify>(MessageType.SC_BATTLE_BASIC_INFO);
+        Assert.Single(await MatchesOf(anna, info.Uid));
+    }
+
     /// <summary>Her account is whole, but the list of names has another one in its place.</summary>
     [Fact]
     public async Task WhoIsNotFoundByNameAnyMoreIsFoundAgain()

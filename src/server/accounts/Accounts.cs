@@ -131,12 +131,10 @@ public sealed class Accounts : IDisposable
 
     /// <summary>The player's matches, the last one first; with the number of a match, those before it.</summary>
     internal List<UserBattleHistoryMsg> MatchesOf(Player player, uint before) =>
-        _database.Read("SELECT id, record FROM matches WHERE player = $1 AND id < $2 ORDER BY id DESC LIMIT $3", row =>
-        {
-            var match = UserBattleHistoryMsg.Parser.ParseFrom(row.GetFieldValue<byte[]>(1));
-            match.FightID = (uint)row.GetInt64(0);
-            return match;
-        }, player.Id, before == 0 ? long.MaxValue : before, MatchesAtOnce);
+    [
+        .. _database.Read("SELECT id, record FROM matches WHERE player = $1 AND id < $2 ORDER BY id DESC LIMIT $3",
+            MatchIn, player.Id, before == 0 ? long.MaxValue : before, MatchesAtOnce).OfType<UserBattleHistoryMsg>(),
+    ];
 
     /// <summary>Everybody who has played, from one place of the ranking to another; the best has place 1.</summary>
     internal List<RankUser> Ranking(int first, int last)
@@ -186,6 +184,21 @@ public sealed class Accounts : IDisposable
         name, password.ToString(), DateTimeOffset.UtcNow.ToUnixTimeSeconds()));
 
     public void Dispose() => _database.Dispose();
+
+    /// <summary>None where damage has made nonsense of it: no check of the file sees that.</summary>
+    private static UserBattleHistoryMsg? MatchIn(SqliteDataReader row)
+    {
+        try
+        {
+            var match = UserBattleHistoryMsg.Parser.ParseFrom(row.GetFieldValue<byte[]>(1));
+            match.FightID = (uint)row.GetInt64(0);
+            return match;
+        }
+        catch (InvalidProtocolBufferException)
+        {
+            return null;
+        }
+    }
 
     private Player? FindWhere(string column, object value) =>
         _database.Read($"SELECT id, name, icon, registered, rank FROM players WHERE {column} = $1", Take, value).FirstOrDefault();
