@@ -231,6 +231,21 @@ public sealed class AccountTests : IDisposable
         Assert.Single(await MatchesOf(anna, info.Uid));
     }
 
+    [Theory]
+    [InlineData("600000 ?")]
+    [InlineData("600000 c2FsdA== ?")]
+    [InlineData("000000 c2FsdA== aGFzaA==")]
+    [InlineData("1  ")] // an empty hash must not fit every text
+    public async Task ADamagedPasswordIsAnsweredAndLetsNobodyIn(string stored)
+    {
+        using var server = GameServer.Start(folder: _folder);
+        await using var anna = await TestClient.Connect(server);
+        await anna.LogIn("anna");
+        ChangeFile("UPDATE players SET password = $1", stored);
+
+        Assert.Equal(ErrorCodes.WrongPassword, (await anna.LogInOnce("anna")).ErrorCode);
+    }
+
     /// <summary>Her account is whole, but the list of names has another one in its place.</summary>
     [Fact]
     public async Task WhoIsNotFoundByNameAnyMoreIsFoundAgain()

@@ -1,3 +1,4 @@
+using System.Buffers.Text;
 using System.Globalization;
 using System.Security.Cryptography;
 
@@ -25,12 +26,12 @@ internal sealed class Password
         return new Password(Rounds, salt, Hash(text, salt, Rounds));
     }
 
-    /// <summary>Reads what <see cref="ToString"/> wrote.</summary>
-    public static Password Parse(string stored)
-    {
-        var parts = stored.Split(' ');
-        return new Password(int.Parse(parts[0], CultureInfo.InvariantCulture), Convert.FromBase64String(parts[1]), Convert.FromBase64String(parts[2]));
-    }
+    /// <summary>Reads what <see cref="ToString"/> wrote. To one that is damaged no text fits.</summary>
+    public static Password Parse(string stored) =>
+        stored.Split(' ') is [var count, var salt, var hash] && int.TryParse(count, CultureInfo.InvariantCulture, out var rounds) && rounds > 0
+        && Base64.IsValid(salt) && Base64.IsValid(hash)
+            ? new Password(rounds, Convert.FromBase64String(salt), Convert.FromBase64String(hash))
+            : new Password(1, [], []);
 
     public bool Is(string text) => CryptographicOperations.FixedTimeEquals(Hash(text, _salt, _rounds), _hash);
 
