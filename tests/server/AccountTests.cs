@@ -216,6 +216,26 @@ public sealed class AccountTests : IDisposable
         using var whole = GameServer.Start(folder: _folder, warn: Assert.Fail);
     }
 
+    [Fact]
+    public async Task TheFirstAccountsDoNotTakeTheOthersWithThem()
+    {
+        using (var before = GameServer.Start(folder: _folder))
+        {
+            await using var client = await TestClient.Connect(before);
+            await client.LogIn("anna");
+            ChangeFile("""
+                WITH RECURSIVE counted (n) AS (SELECT 1 UNION ALL SELECT n + 1 FROM counted WHERE n < 99)
+                INSERT INTO players (name, password, registered) SELECT 'player ' || n, (SELECT password FROM players), 0 FROM counted
+                """);
+        }
+
+        Damage(TablePage, "anna", page => page.Span.Clear());
+
+        using var server = GameServer.Start(folder: _folder);
+        // Fewer than 50 fit on a page.
+        server.Do(() => Assert.All(Enumerable.Range(50, 50), number => Assert.NotNull(server.Accounts.Find($"player {number}"))));
+    }
+
     /// <summary>The file around it is whole.</summary>
     [Fact]
     public async Task ADamagedMatchIsLeftOutAndTheNextOneBegins()

@@ -108,34 +108,40 @@ internal sealed class Database : IDisposable
         }
 
         foreach (var table in Read("SELECT name FROM sqlite_master WHERE type = 'table' ORDER BY rowid", row => row.GetString(0)))
-            TakeOver(other, table);
+        {
+            // Where the first rows are lost, nobody knows at which number the others begin.
+            if (!TakeOver(other, table, step: 1)) TakeOver(other, table, step: -1);
+        }
     }
 
-    private void TakeOver(SqliteConnection other, string table)
+    /// <summary>From the first row on, or back from the last. False when it doesn't get to the other end.</summary>
+    private bool TakeOver(SqliteConnection other, string table, int step)
     {
-        var last = 0L;
-        for (var lost = 0; lost < MostLostTogether; lost++, last++)
+        var (last, rest) = step > 0 ? (0, "> $1 ORDER BY rowid") : (long.MaxValue, "< $1 ORDER BY rowid DESC");
+        for (var lost = 0; lost < MostLostTogether; lost++, last += step)
         {
             try
             {
-                using var command = CommandFor(other, $"SELECT rowid, * FROM {table} WHERE rowid > $1 ORDER BY rowid", last);
+                using var command = CommandFor(other, $"SELECT rowid, * FROM {table} WHERE rowid {rest}", last);
                 using var reader = command.ExecuteReader();
                 while (reader.Read())
                 {
                     var row = new object[reader.FieldCount];
                     reader.GetValues(row);
                     if (TryInsert(table, row.AsSpan(1))) lost = 0;
-                    last = Math.Max(last, reader.GetInt64(0));
+                    last = step > 0 ? Math.Max(last, reader.GetInt64(0)) : Math.Min(last, reader.GetInt64(0));
                 }
 
-                return;
+                return true;
             }
             catch (SqliteException error)
             {
                 // Behind a damaged page the rows go on.
-                if (error.SqliteErrorCode != IsCorrupt) return;
+                if (error.SqliteErrorCode != IsCorrupt) return false;
             }
         }
+
+        return false;
     }
 
     /// <summary>False for what damage has made of a row, and for what belongs to a player who is lost.</summary>
