@@ -266,6 +266,22 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(ErrorCodes.WrongPassword, (await anna.LogInOnce("anna")).ErrorCode);
     }
 
+    [Fact]
+    public async Task AServerGoesOnSavingWhenAnotherHasMendedItsFile()
+    {
+        using (var first = GameServer.Start(folder: _folder))
+        {
+            ChangeFile("PRAGMA ignore_check_constraints = ON; CREATE TABLE damage (n CHECK (n > 0)); INSERT INTO damage VALUES (0)");
+            GameServer.Start(folder: _folder).Dispose();
+            Assert.Single(Directory.GetFiles(_folder, "*.broken*"));
+            await using var anna = await TestClient.Connect(first);
+            await anna.LogIn("anna");
+        }
+
+        using var later = GameServer.Start(folder: _folder, warn: Assert.Fail);
+        later.Do(() => Assert.NotNull(later.Accounts.Find("anna")));
+    }
+
     /// <summary>Her account is whole, but the list of names has another one in its place.</summary>
     [Fact]
     public async Task WhoIsNotFoundByNameAnyMoreIsFoundAgain()

@@ -174,20 +174,44 @@ internal sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Puts a file with what can be read in the damaged one's place. Tells where that is now.</summary>
+    /// <summary>Leaves in the file what can be read of it. Tells where a copy of the damaged one is.</summary>
     private static string Mend(string file, string tables)
+    {
+        var aside = Enumerable.Range(1, int.MaxValue).Select(number => $"{file}.broken{number}").First(name => !File.Exists(name));
+        File.Copy(file, aside);
+        using var rest = new Database(":memory:", tables, copied: file);
+        try
+        {
+            rest.WriteOver(file);
+        }
+        catch (SqliteException error) when (error.SqliteErrorCode is IsCorrupt or IsOtherFile)
+        {
+            // Not even its head is whole.
+            rest.Replace(file);
+        }
+
+        return aside;
+    }
+
+    /// <summary>As one change, and in the same file: another server that has it open goes on with what stands there now.</summary>
+    private void WriteOver(string file)
+    {
+        using var other = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        _connection.BackupDatabase(other);
+    }
+
+    /// <summary>As one change too, but by a new file in the old one's place.</summary>
+    private void Replace(string file)
     {
         var mended = file + ".mended";
         File.Delete(mended);
         MakePrivate(mended);
-        using (var rest = new Database(":memory:", tables, copied: file)) rest.Run("VACUUM INTO $1", mended);
+        WriteOver(mended);
 
-        // They belong to the damaged file, and would be taken for the new one's.
+        // They belong to the old file, and would be taken for the new one's.
         File.Delete(file + "-wal");
         File.Delete(file + "-shm");
-        var aside = Enumerable.Range(1, int.MaxValue).Select(number => $"{file}.broken{number}").First(name => !File.Exists(name));
-        File.Replace(mended, file, aside);
-        return aside;
+        File.Move(mended, file, overwrite: true);
     }
 
     /// <summary>An empty file that only its owner reads; SQLite keeps the rights.</summary>
