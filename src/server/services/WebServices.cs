@@ -14,6 +14,9 @@ public sealed class WebServices : IDisposable
     private const int LongestHead = 8 * 1024;
     private const string HeadEnd = "\r\n\r\n";
 
+    // Who goes on sending after the last answer would keep a thread from the players.
+    private const int MostLastReads = 16;
+
     private readonly TcpListener _listener;
     private readonly ConcurrentDictionary<string, string> _folders = [];
     private readonly CancellationTokenSource _end = new();
@@ -63,7 +66,7 @@ public sealed class WebServices : IDisposable
 
             // Closed before all is read that was sent here, it could take the answer with it.
             socket.Shutdown(SocketShutdown.Send);
-            while (await line.ReadAsync(buffer, patience.Token) > 0) { }
+            for (var reads = 0; reads < MostLastReads && await line.ReadAsync(buffer, patience.Token) > 0; reads++) { }
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or SocketException or OperationCanceledException)
         {

@@ -56,6 +56,21 @@ public sealed class WebServicesTests : IDisposable
     }
 
     [Fact]
+    public async Task WhoGoesOnSendingAfterTheLastAnswerIsCutOff()
+    {
+        using var stranger = new TcpClient("127.0.0.1", new Uri(_services.Address).Port);
+        var line = stranger.GetStream();
+        await line.WriteAsync("POST /news HTTP/1.1\r\n\r\n"u8.ToArray());
+
+        // Far more than the line holds unread.
+        var megabyte = new byte[1024 * 1024];
+        await Assert.ThrowsAsync<IOException>(async () =>
+        {
+            for (var i = 0; i < 256; i++) await line.WriteAsync(megabyte);
+        });
+    }
+
+    [Fact]
     public async Task HalfARequestIsNotWaitedForForever()
     {
         _services.LongestExchange = TimeSpan.FromSeconds(0.2);
