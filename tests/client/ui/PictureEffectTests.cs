@@ -52,6 +52,18 @@ public sealed class PictureEffectTests : IDisposable
     }
 
     [DrawnFact]
+    public void APanelThatIsGoneBeforeItsPictureGetsNone()
+    {
+        var backdrop = new SceneObject("backdrop", _image.Object.Parent, isRect: true).Add<RawImage>();
+        _camera.Add(new UIGaussianBlurLayer { rImg = backdrop, SeesInterface = true }).startRender();
+
+        backdrop.Object.Destroy();
+        _game.Play(frames: 2);
+
+        Assert.Equal((null, false), (backdrop.Picture, _camera.Get<Camera>()!.Enabled));
+    }
+
+    [DrawnFact]
     public void AGlassMagnifiesWhatLiesUnderIt()
     {
         _image.Rect.AnchorMax = new(0.55f, 1);

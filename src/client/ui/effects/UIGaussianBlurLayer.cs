@@ -42,9 +42,14 @@ public class UIGaussianBlurLayer : PictureEffect
     {
         if (!startshot || rImg is not { } image) return null;
 
-        // From now on it belongs to the image: another panel may get the next one.
-        (image.Picture, image.Colour) = (blur(picture), image.Colour.WithAlpha(1));
-        image.Object.GetOrAdd<PictureOwner>().Own(image.Picture);
+        // In a long frame a panel can open and be gone again.
+        if (image.Exists())
+        {
+            // From now on it belongs to the image: another panel may get the next one.
+            (image.Picture, image.Colour) = (blur(picture), image.Colour.WithAlpha(1));
+            image.Object.GetOrAdd<PictureOwner>().Own(image.Picture);
+        }
+
         Enabled = m_camera!.Enabled = startshot = false;
         rImg = null;
         return null;
