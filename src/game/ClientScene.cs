@@ -19,9 +19,10 @@ internal sealed class ClientScene : IDisposable
     public ClientScene(Options options)
     {
         _options = options;
-        // Without another address the server is one of our own, which ends with the game.
         // What somebody only looks at leaves nothing behind.
+        Preferences.IsKept = options.Scene == null;
         var folder = options.Scene == null ? Device.Current.PersistentFolder : null;
+        // Without another address the server is one of our own, which ends with the game.
         if (options.ServerHost == null) _server = Task.Run(() => GameServer.Start(folder: folder, log: Log.Info, warn: Log.Warning));
         _ = Task.Run(LuaManager_New.prepare);
         _ = Task.Run(() => Language.builtIn);

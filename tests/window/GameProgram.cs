@@ -10,11 +10,12 @@ internal sealed partial class GameProgram : IDisposable
     private const int Interrupt = 2;
 
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
+    private static readonly string Content = Path.Combine(Built.Repository, "content/.built");
 
     private readonly Process _process;
     private readonly List<string> _output = [];
     private readonly string _home;
-    private bool _keepsHome;
+    private readonly bool _keepsHome;
     private string _window = "";
 
     // What a script starts in the background is deaf to Ctrl+C, and would hand that down to the program.
@@ -27,22 +28,22 @@ internal sealed partial class GameProgram : IDisposable
 
     /// <summary>With a sound device, and without music, so that what the player does can be heard.</summary>
     public GameProgram(SoundRecorder? recorder, params string[] arguments)
-        : this(Directory.CreateTempSubdirectory("orveline-player-").FullName, Path.Combine(Built.Repository, "content/.built"), recorder, arguments)
+        : this(Directory.CreateTempSubdirectory("orveline-player-").FullName, keepsHome: false, Content, recorder, arguments)
     {
     }
 
     /// <summary>For a player who comes back: the folder stays.</summary>
-    public static GameProgram ComeBack(string home, string content) => new(home, content, null, []) { _keepsHome = true };
+    public static GameProgram ComeBack(string home, string content) => new(home, keepsHome: true, content, null, []);
 
-    private GameProgram(string home, string content, SoundRecorder? recorder, string[] arguments)
+    private GameProgram(string home, bool keepsHome, string content, SoundRecorder? recorder, string[] arguments)
     {
-        _home = home;
+        (_home, _keepsHome) = (home, keepsHome);
         var start = Built.Start("src/game", "orveline.dll", ["--content", content, .. arguments]);
         // A player who has just installed the game, and has nothing stored but the consent.
         start.Environment["XDG_DATA_HOME"] = _home;
         var music = recorder == null ? "1" : "0";
         Directory.CreateDirectory(Path.Combine(_home, "orveline"));
-        File.WriteAllText(Path.Combine(_home, "orveline/preferences.json"), $$"""{ "UserPrivacyAgreement": 1, "MusicVolume": "{{music}}" }""");
+        if (!File.Exists(PreferencesFile)) File.WriteAllText(PreferencesFile, $$"""{ "UserPrivacyAgreement": 1, "MusicVolume": "{{music}}" }""");
         if (recorder != null) start.Environment["ALSA_CONFIG_PATH"] = recorder.Configuration;
 
         _process = Process.Start(start)!;
@@ -65,6 +66,8 @@ internal sealed partial class GameProgram : IDisposable
     public const int Width = 1280;
     public const int Height = 720;
 
+    public string PreferencesFile => Path.Combine(_home, "orveline/preferences.json");
+
     public string Output
     {
         get
@@ -72,6 +75,9 @@ internal sealed partial class GameProgram : IDisposable
             lock (_output) return string.Join('\n', _output);
         }
     }
+
+    /// <summary>The same player's next start, after this one is closed. The folder still goes with this one.</summary>
+    public GameProgram StartAgain(params string[] arguments) => new(_home, keepsHome: true, Content, null, arguments);
 
     public Screen Look() => Screen.Take(nint.Parse(_window, CultureInfo.InvariantCulture), Width, Height);
 

@@ -4,6 +4,7 @@ namespace Orveline.Window.Tests;
 public sealed class PlayerTests
 {
     private static readonly (int X, int Y) StartButton = (940, 455);
+    private static readonly (int X, int Y) RememberBox = (898, 393);
     private static readonly (int X, int Y) PlayButton = (900, 593);
     private static readonly (int X, int Y) QuitButton = (1004, 616);
     private static readonly (int X, int Y) FirstStud = (675, 27);
@@ -64,6 +65,27 @@ public sealed class PlayerTests
         Assert.Equal(0, game.Close());
         Assert.DoesNotContain("Error ", game.Output);
         Assert.DoesNotContain("Exception ", game.Output);
+    }
+
+    /// <summary>Such a scene logs in by itself, through the player's own panel.</summary>
+    [Theory]
+    [InlineData("match")]
+    [InlineData("fight")]
+    public void WhoLooksAtASceneIsStillRemembered(string scene)
+    {
+        using var game = new GameProgram();
+        game.WaitUntil(() => IsAtLogin(game), "the login's blue button");
+        game.Click(RememberBox.X, RememberBox.Y);
+        LogIn(game, "maren");
+        Assert.Equal(0, game.Close());
+        var remembered = File.ReadAllText(game.PreferencesFile);
+        Assert.Contains("maren", remembered);
+
+        using var shown = game.StartAgain("--verbose", "--scene", scene);
+        shown.WaitUntil(() => shown.Output.Contains("Watcher at table"), "the scene's match");
+        Assert.Equal(0, shown.Close());
+
+        Assert.Equal(remembered, File.ReadAllText(game.PreferencesFile));
     }
 
     [Fact]

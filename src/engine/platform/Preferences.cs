@@ -24,6 +24,9 @@ public static class Preferences
     private static string s_loadedFrom = "";
     private static Dictionary<string, JsonElement> s_values = [];
 
+    /// <summary>Off, changes last only until the program ends.</summary>
+    public static bool IsKept { get; set; } = true;
+
     private static string File => Path.Combine(Device.Current.PersistentFolder, "preferences.json");
 
     /// <summary>The stored text; empty when there is none, or a number.</summary>
@@ -73,6 +76,12 @@ public static class Preferences
     {
         if (value is { } given && Values.TryGetValue(key, out var old) && JsonElement.DeepEquals(old, given)) return;
         Unsaved[key] = value;
+        if (!IsKept)
+        {
+            Apply(s_values);
+            return;
+        }
+
         try
         {
             using var _ = Lock();
