@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
+using System.Net;
 
 namespace Orveline.Game;
 
@@ -76,7 +77,7 @@ internal sealed record Options
                 return options with { SentTable = value };
             case "--content" when value != "":
                 return options with { Content = value };
-            case "--server" when TrySplit(value, ':', out var host, out var port):
+            case "--server" when TrySplit(value, ':', out var host, out var port) && port <= IPEndPoint.MaxPort:
                 return options with { ServerHost = host, ServerPort = port };
             case "--size" when TrySplit(value, 'x', out var width, out var height) && TryNumber(width, out var pixels):
                 return options with { Width = pixels, Height = height };
