@@ -42,7 +42,7 @@ public sealed class GuideTests
         PlayAfterFirstFight(match, withMistakes: false);
         // The hall isn't between them.
         match.Run("halls, openHall = 0, HallPanel.open function HallPanel:open() halls = halls + 1 openHall(self) end");
-        FakeInput.Click(Find(Panel + "end/next")!);
+        FakeInput.Press(Key.Enter);
         match.PlayUntil(() => match.Stage == ERoundStage.FIGHTREADYSTAGE);
         Assert.Null(Find(Panel + "skip"));
         Assert.Equal(0, match.Ask<int>("halls"));

@@ -129,7 +129,12 @@ public sealed class MatchPanelTests
         match.Play(seconds: 1);
 
         // The key of a card leads to the cards: nobody buys what he doesn't see.
-        foreach (var leave in new Action[] { () => FakeInput.Press(Key.Escape), () => FakeInput.Click(Find(Back)!), () => FakeInput.Click(Find(MatchPanel + "table/shop")!), () => FakeInput.Press(Key.One) })
+        Action[] ways =
+        [
+            () => FakeInput.Press(Key.Escape), () => FakeInput.Press(Key.Enter), () => FakeInput.Click(Find(Back)!),
+            () => FakeInput.Click(Find(MatchPanel + "table/shop")!), () => FakeInput.Press(Key.One),
+        ];
+        foreach (var leave in ways)
         {
             WatchAnother(match);
             Assert.Null(Find(Cards + "1/card"));

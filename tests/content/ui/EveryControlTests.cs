@@ -84,7 +84,7 @@ public sealed class EveryControlTests
     }
 
     private static bool StaysInHall(string name) =>
-        name is not (HallPanel + "match press" or "Tips/HelpPanel/window/again press" or "Tips/SettingsPanel/window/sign out press");
+        name is not (HallPanel + "match press" or "HallPanel key Enter" or "Tips/HelpPanel/window/again press" or "Tips/SettingsPanel/window/sign out press");
 
     /// <summary>Goes by key to the answer that isn't meant yet.</summary>
     private static bool IsOtherAnswer(string name) => Regex.IsMatch(name, "^(GuideSkip|Surrender)Panel key (Tab|Down)$");

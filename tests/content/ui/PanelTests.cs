@@ -93,6 +93,17 @@ public sealed class PanelTests : IDisposable
         }
     }
 
+    /// <summary>And not what the mouse has pressed last.</summary>
+    [Fact]
+    public void EnterPressesPlay()
+    {
+        _game.LogIn();
+        _game.Click(Hall + "/table/tables/2");
+        FakeInput.Press(Key.Enter);
+
+        _game.PlayUntil(() => Find(Panels + "GuidePanel(Clone)") != null);
+    }
+
     [Fact]
     public void EscapeOpensTheSettingsAtOnceAndClosesThem()
     {
