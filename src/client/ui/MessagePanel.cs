@@ -44,9 +44,9 @@ public sealed class MessagePanel
         _bindler.txtYes.Content = textOr(yesText, "comfirm");
         if (showNoButton) _bindler.txtNo.Content = textOr(noText, "quxiao");
         _bindler.btnNo.SetActive(showNoButton);
-        // A "no" with a name of its own does more than to close the box, like "Quit game": Escape keeps off it.
+        // A "no" with a name and a callback of its own does more than to close the box, like "Quit game": Escape keeps off it.
         if (_bindler.Object.Get<Dialog>() is { } dialog)
-            dialog.Cancel = !showNoButton ? _bindler.btnYes : noText == "" ? _bindler.btnNo : null;
+            dialog.Cancel = !showNoButton ? _bindler.btnYes : noText == "" || noCb == null ? _bindler.btnNo : null;
 
         UIEventListener.Get(_bindler.btnYes)!.onClick = onClickYes;
         UIEventListener.Get(_bindler.btnNo)!.onClick = onClickNo;

@@ -145,15 +145,20 @@ public sealed class LoginTests : IDisposable
         _game.Play(20);
     }
 
-    [Fact]
-    public async Task AMistypedNameCanBeMended()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task AMistypedNameCanBeMended(bool byEscape)
     {
         await using var anna = await TestClient.Connect(_game.Server);
         await anna.LogIn("anna");
         _game.ClickStart("ana");
         _game.PlayUntil(() => ShowsText("Nobody here is called “ana” yet. Begin with this name?"));
         _game.Play(20);
-        _game.Click(Box + "/box/buttons/no");
+        if (byEscape) FakeInput.Press(Key.Escape);
+        else _game.Click(Box + "/box/buttons/no");
+        _game.Play();
+        Assert.False(IsBoxOpen);
 
         _game.ClickStart("bert");
         _game.PlayUntil(() => IsBoxOpen);
@@ -202,8 +207,10 @@ public sealed class LoginTests : IDisposable
         _game.StopServer();
 
         _game.PlayUntil(() => Shows("duanxianchonglian3"));
+        // The other answer quits the game: Escape keeps off it.
+        FakeInput.Press(Key.Escape);
         _game.Play(frames: 600);
-        Assert.Equal(5, _events[NetWorkEvent.SERVER_DISCONNECT]);
+        Assert.Equal((5, true), (_events[NetWorkEvent.SERVER_DISCONNECT], IsBoxOpen));
 
         _game.RestartServer();
         _game.Click(Box + "/box/buttons/yes");
