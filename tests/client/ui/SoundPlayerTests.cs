@@ -26,6 +26,39 @@ public class SoundPlayerTests
         Assert.Single(played, 9u);
     }
 
+    [Theory]
+    [InlineData(ESoundPlayerType.ANI, ESoundPlayerType.EFF_UI, typeof(EffectBindler))]
+    [InlineData(ESoundPlayerType.ANI, ESoundPlayerType.EFF_UI, typeof(HallPanelBindle))]
+    [InlineData(ESoundPlayerType.EFF_UI, ESoundPlayerType.ANI, typeof(AnimatorPlayer), typeof(HallPanelBindle))]
+    [InlineData(ESoundPlayerType.EFF_UI, ESoundPlayerType.EFF_UI)] // nothing tells: it stays as the template has it
+    public void ItKnowsWhatItSitsOn(ESoundPlayerType given, ESoundPlayerType expected, params Type[] beside)
+    {
+        using var game = new HeadlessGame();
+        var node = new SceneObject("node");
+        foreach (var type in beside) node.Add(type);
+
+        Assert.Equal(expected, node.Add(new SoundPlayer { soundType = given }).soundType);
+    }
+
+    [Theory]
+    [InlineData(SoundPlayAction.AWAKE, 0)]
+    [InlineData(SoundPlayAction.ENABLE, 1)]
+    public void AModelThatIsAnEffectTooIsAnError(SoundPlayAction action, int expected)
+    {
+        using var game = new HeadlessGame();
+        game.ExpectError("错误！！！ 该物体又是棋子又是特效");
+        ClientGame.WriteConfig();
+        var played = 0;
+        Facade.instance.listen(SoundEvent.PLAY_SOUND, _ => played++);
+        var node = new SceneObject("both");
+        node.Add<AnimatorPlayer>();
+        node.Add<EffectBindler>();
+
+        node.Add(new SoundPlayer { ids = [3], soundPlayAction = action });
+
+        Assert.Equal(expected, played);
+    }
+
     [Fact]
     public void ADelayBeginsAnewWhenAskedAgain()
     {

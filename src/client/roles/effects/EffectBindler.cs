@@ -8,7 +8,7 @@ namespace Orveline.Client;
 /// Stands on the top node of every effect template: says how long it shows by itself, and how it ends. What must
 /// vanish at the end (a flying arrow) is listed; the rest (its trail) stays for a while.
 /// </summary>
-public sealed class EffectBindler : Component
+public sealed class EffectBindler : Component, IMarksEffect
 {
     // Of all effects: it is worth a line only when the player has changed it.
     private static string? _toldLanguage;

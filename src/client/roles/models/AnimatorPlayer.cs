@@ -6,7 +6,7 @@ namespace Orveline.Client;
 /// Plays the clips of a decorative model by name: the <see cref="ClipPlayer"/> that came with the model does the
 /// work, and knows how long each clip fades in; only the gallery shows it.
 /// </summary>
-public sealed class AnimatorPlayer : Component
+public sealed class AnimatorPlayer : Component, IMarksModel
 {
     private ClipPlayer? _clipPlayer;
     private Action<Clip>? _onAnimationComplete;

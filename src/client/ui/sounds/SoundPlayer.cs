@@ -23,6 +23,12 @@ public enum ESoundPlayerType
     EFF_UI,
 }
 
+/// <summary>Tells a <see cref="SoundPlayer"/> on the same node that it sits on a model.</summary>
+public interface IMarksModel;
+
+/// <summary>Tells a <see cref="SoundPlayer"/> on the same node that it sits on an effect.</summary>
+public interface IMarksEffect;
+
 /// <summary>Plays one of several sounds when its node appears, and one when it goes.</summary>
 [ScriptVisible]
 public class SoundPlayer : Component
@@ -58,7 +64,15 @@ public class SoundPlayer : Component
 
     protected override void OnCreated()
     {
-        if (Object.Get<PanelBindle>() != null) soundType = ESoundPlayerType.EFF_UI;
+        var (isModel, isEffect) = (Object.Get<IMarksModel>() != null, Object.Get<IMarksEffect>() != null);
+        if (isModel && isEffect)
+        {
+            Log.Error("错误！！！ 该物体又是棋子又是特效");
+            return;
+        }
+
+        if (isModel) soundType = ESoundPlayerType.ANI;
+        else if (isEffect || Object.Get<PanelBindle>() != null) soundType = ESoundPlayerType.EFF_UI;
         if (soundPlayAction == SoundPlayAction.AWAKE) onSoundPlay();
     }
 
