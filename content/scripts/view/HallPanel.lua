@@ -55,6 +55,8 @@ function HallPanel:enter(number)
 end
 
 function HallPanel:play()
+    -- Pressed again while the guided match loads.
+    if Guide.isRunning then return end
     LuaCallCS.dispatchEventToCs("requestSDK", "matchBtnClick")
     if Guide.isDue() then Guide.start() else MyTable.play() end
 end

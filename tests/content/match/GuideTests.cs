@@ -56,6 +56,19 @@ public sealed class GuideTests
         Assert.Equal(3u, match.Round!.roundNumber);
     }
 
+    /// <summary>The hall still takes keys and clicks while the guided match loads.</summary>
+    [Fact]
+    public void PlayPressedTwiceBeginsNoRealMatchBesideIt()
+    {
+        using var match = new PlayedMatch();
+        match.Play(seconds: 1);
+        FakeInput.Press(Key.Enter);
+        FakeInput.Press(Key.Enter);
+
+        WaitFor(match, "guide_drag");
+        match.Server.Do(() => Assert.Null(match.Player.Fight));
+    }
+
     /// <summary>Nobody gets stuck; who leaves in the middle finds the hall as it was.</summary>
     [Fact]
     public void WhoDoesNothingIsShownAllOfIt()
